@@ -9,7 +9,8 @@ public sealed class DesktopDevice : IDevice
     /// <summary>While frames are skipped (see <see cref="SkipsFrame"/>): how often one is drawn nevertheless.</summary>
     static readonly TimeSpan UnwatchedInterval = TimeSpan.FromSeconds(10), BusyInterval = TimeSpan.FromSeconds(0.1);
     static readonly TimeSpan BusyFrame = TimeSpan.FromMilliseconds(2);
-    static readonly TimeSpan RedrawInterval = TimeSpan.FromSeconds(0.25);  // of an unchanged picture: something may have covered the window
+    // How often an unchanged picture is drawn again: something may have covered it.
+    static readonly TimeSpan RedrawInterval = TimeSpan.FromSeconds(0.25);
 
     readonly GameWindow _window;
     readonly MouseAndKeys _mouseAndKeys = new();

@@ -9,8 +9,8 @@ public sealed class DesktopGame : IDisposable
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double PictureTimeout = 60;
     const int IconSide = 64;
-    const int SettleFrame = 20;                                          // counted from when the game is ready: before, it has no time
-    const int FramesUntilStill = 30;                                     // until a picture no longer changes
+    const int SettleFrame = 20;                                          // frames after the game is ready, when there is time for Settle
+    const int FramesUntilStill = 30;                                     // after these, a picture no longer changes
 
     readonly DesktopDevice _device;
     readonly Host _host;
@@ -30,10 +30,10 @@ public sealed class DesktopGame : IDisposable
     public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
         using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM),
-            hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
+            hangup = CloseOn(PosixSignal.SIGHUP);                        // sent when the game's terminal is closed
         DisplayLossHandler.Install(Leave);
         int settled = 0;
-        if (picture != "") _device.Samples = Device.SmoothSamples;       // the frame rate does not matter
+        if (picture != "") _device.Samples = Device.SmoothSamples;       // for a single picture, the frame rate does not matter
         var first = Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
         while (!_device.CloseWanted && !_signalled)

@@ -2,7 +2,6 @@ using System.Text;
 
 namespace Engine.Desktop;
 
-/// <summary>Reads mouse and keyboard.</summary>
 sealed class MouseAndKeys
 {
     static readonly Dictionary<KeyboardKey, Key> Keys = Pairs().ToDictionary();

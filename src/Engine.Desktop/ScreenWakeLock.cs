@@ -59,7 +59,7 @@ sealed partial class ScreenWakeLock
                 return null;
             nint connection = Connect(Session, 0);
             if (connection == 0) return null;
-            SetExitOnDisconnect(connection, 0);                          // or the library ends the game with the bus
+            SetExitOnDisconnect(connection, 0);                          // otherwise, the library ends the game when the bus ends
             nint call = NewCall(Saver, "/org/freedesktop/ScreenSaver", Saver, "Inhibit");
             Append(call, "Hollowmere", "Playing");
             Send(connection, call, 0);

@@ -50,7 +50,7 @@ static class DataFolder
                 Mode = FileMode.CreateNew,
                 Access = FileAccess.Write,
                 Options = FileOptions.DeleteOnClose,
-                PreallocationSize = LeastMegabytes << 20,                // fails without the room, and writes nothing
+                PreallocationSize = LeastMegabytes << 20,                // fails if less is free on the disk; writes nothing
             }).Dispose();
             return folder;
         }

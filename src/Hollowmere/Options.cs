@@ -32,7 +32,7 @@ sealed record Options
     /// <summary>Whether the player has started the game by a click on a notification.</summary>
     public bool FromNotification { get; private init; }
 
-    /// <summary>Whether the script plays the tutorial. All others skip it.</summary>
+    /// <summary>Whether the script plays the tutorial. All other scripts skip the tutorial.</summary>
     public bool Tutorial { get; private init; }
 
     public static Options Read(string[] arguments)

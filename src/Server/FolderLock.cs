@@ -22,7 +22,7 @@ sealed class FolderLock : IDisposable
             try
             {
                 var file = new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-                Forget(address);                                         // left by a server that was killed
+                Forget(address);                                         // a server that was killed has left its address
                 return new(address, file);
             }
             catch (IOException taken) when (taken.GetType() == typeof(IOException))
@@ -67,7 +67,7 @@ sealed class FolderLock : IDisposable
         }
         catch (UnauthorizedAccessException)
         {
-            // Somebody has made it read-only. Only a second game would need it.
+            // The file stays because somebody has made it read-only. Only a second game would read it.
         }
     }
 

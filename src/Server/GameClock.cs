@@ -13,7 +13,10 @@ public sealed class GameClock
 
     const string Offset = "clock_offset", OtherOffset = "clock_other_offset", Last = "clock_last";
 
-    /// <summary>In seconds. A clock that is set by less than <see cref="Correction"/> is only corrected; by more, it was wrong.</summary>
+    /// <summary>
+    /// In seconds. A difference of up to <see cref="Correction"/> is an ordinary correction of the machine's clock: no remembered
+    /// difference is considered for it.
+    /// </summary>
     const long Correction = 60, Day = 86_400;
 
     readonly Lock _gate = new();
@@ -46,7 +49,9 @@ public sealed class GameClock
         }
     }
 
-    /// <param name="least">The offset with which the game's time stands still. Anything beyond it counts as time that has passed.</param>
+    /// <param name="least">
+    /// The offset at which the game's time would be the same as when it was last read. A larger offset lets time pass.
+    /// </param>
     long OffsetFrom(long least)
     {
         if (least <= 0) return 0;
@@ -73,7 +78,7 @@ public sealed class GameClock
         lock (_gate) _offset += (long)Math.Max(0, by.TotalSeconds);
     }
 
-    /// <summary>To be called within each transaction, so that the next run knows where this one was.</summary>
+    /// <summary>Must be called within each transaction, so that the next run of the server continues at the time of this one.</summary>
     internal void Keep()
     {
         _save.Set(Offset, _offset);

@@ -91,7 +91,7 @@ public sealed class GameServer : IDisposable
         return true;
     });
 
-    /// <summary>To be asked when something has failed.</summary>
+    /// <summary>Whether the save's file is undamaged. Called after a request has failed.</summary>
     internal Task<bool> HasIntactSave() => _thread.Run(Save.IsFileIntact);
 
     /// <summary>Whether our own code is at fault, and not the disk or another program: repeating the request does not help then.</summary>

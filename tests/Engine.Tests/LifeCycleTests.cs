@@ -99,11 +99,11 @@ public sealed class LifeCycleTests : IDisposable
         new SceneObject("patient").Add<Patient>().Begin();
         Loop.Frame(0);
         Assert.Equal(["done in 1"], Taken());
-        Host.Current.Loop.Idle(TimeSpan.FromMilliseconds(1));            // too short
+        Host.Current.Loop.Idle(TimeSpan.FromMilliseconds(1));            // too short for the work
         Assert.Empty(_log);
         Host.Current.Loop.Idle(TimeSpan.FromSeconds(1));                 // long, since other tests in this process may use up some of it
         Assert.Equal(["done in 1"], Taken());
-        for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // for 10 frames, it waits for a rest
+        for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // for 10 frames, the work waits for time between two frames
         Assert.Empty(_log);
         Loop.Frame(0);
         Assert.Equal(["done in 12"], Taken());
@@ -114,7 +114,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         Start();
         Loop.Frame(0);
-        Loop.Frame(0);                                                   // its exception is posted to the game's thread
+        Loop.Frame(0);                                                   // the exception of Start is posted to the game's thread
         Assert.Equal("no pictures", Host.Current.Failure?.Message);
 
         static async void Start()

@@ -89,7 +89,7 @@ public sealed class MotionTests
         var data = new FlowData(other) { ["goal"] = 50 };
         graph.Send("Go", data);
         content.Game.Run(0.9f);
-        Assert.Equal(default, other.Rect!.AnchoredPosition);             // it is the second child and waits a second
+        Assert.Equal(default, other.Rect!.AnchoredPosition);             // the object is the second child, so its delay is a second
         content.Game.Run(0.7f);
         Assert.Equal(new Vector2(100, -8), other.Rect.AnchoredPosition);
     }

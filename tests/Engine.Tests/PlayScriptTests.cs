@@ -93,7 +93,7 @@ public sealed class PlayScriptTests : IDisposable
         protected override void EveryFrame() => Object.Rect!.AnchoredPosition = new(Clock.Frame % 3 * 250, 0);
     }
 
-    /// <summary>When it is pressed for the first time, it is covered by the curtain for a moment.</summary>
+    /// <summary>An object that the curtain covers for a moment when the object is pressed for the first time.</summary>
     sealed class Shy : Behaviour, IPointerDown
     {
         bool _touched;

@@ -37,7 +37,7 @@ public sealed class SceneTests
         await Assert.ThrowsAsync<ContentException>(() => request.Task);
     }
 
-    /// <summary>Even if the damaged part has been read before the scene.</summary>
+    /// <summary>The game also ends if the damaged part has been read before the scene.</summary>
     [Fact]
     public void A_scene_with_a_damaged_part_ends_the_game_with_its_file_and_line()
     {

@@ -41,7 +41,7 @@ public sealed class SpaceTests : IDisposable
     {
         var box = At<BoxCollider>(new(10, 0, 0));
         box.Extent = new(1, 1, 4);
-        box.Transform.Euler = new(0, 90, 0);                             // its length lies along x now
+        box.Transform.Euler = new(0, 90, 0);                             // the box's length now lies along x
         box.Transform.LocalScale = new(1, 1, 2);
         Assert.True(Space.Cast(new Ray(default, Vector3.UnitX), out var hit));
         Assert.Equal(2, hit.Distance, 0.001f);

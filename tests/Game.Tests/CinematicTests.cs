@@ -2,7 +2,7 @@ namespace Hollowmere.GameTests;
 
 public sealed class CinematicTests : IDisposable
 {
-    /// <summary>Remembers what it was asked to show.</summary>
+    /// <summary>A building that records what it was asked to show.</summary>
     public sealed class Building : Behaviour, IMeshSwitcher
     {
         public int Stage { get; private set; }

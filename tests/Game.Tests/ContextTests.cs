@@ -16,7 +16,7 @@ public sealed class ContextTests
         game.Context.EnqueueAction(() => Open("last"));
         game.Until(() => opened.Count == 2);
         Assert.Equal(["first", "last"], opened.Select(one => one.Name));
-        // The broken one had its second, too. A slow frame may have delayed the first one.
+        // Each action has a second to itself, also the broken one between these two. A slow frame may have delayed the first one.
         Assert.True(opened[1].At - opened[0].At >= 1.5);
 
         void Open(string name) => opened.Add((name, Clock.Real));
@@ -39,6 +39,6 @@ public sealed class ContextTests
         Assert.False(game.Context.PlayerPrefs.HasSeenGoldOffer(spawned[7].AddSeconds(1)));
         storage.Save<string?>(StorageKeys.PassPromoSpawnTimes, null);
         Assert.Empty(storage.Load<Dictionary<int, DateTime>>(StorageKeys.PassPromoSpawnTimes, []));
-        Assert.False(Preferences.Has(StorageKeys.PassPromoSpawnTimes));          // its key always contains the player's id
+        Assert.False(Preferences.Has(StorageKeys.PassPromoSpawnTimes));          // the key in the file also contains the player's id
     }
 }

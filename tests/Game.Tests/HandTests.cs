@@ -40,7 +40,7 @@ public sealed class HandTests : IDisposable
 
         Move(new(300, 300), down: true);
         Move(new(800, 300), down: true);
-        thing.Object.Active = false;                                     // as when its popup closes during the drag
+        thing.Object.Active = false;                                     // as when the object's popup closes during the drag
         Move(new(800, 300), down: false);
         Near(home, thing);
         Assert.Single(taken);
@@ -55,7 +55,7 @@ public sealed class HandTests : IDisposable
         var input = _game.Context.Input;
         input.FilterInteraction(_canvas.Object.GetInChildren<Button>()!.Object, () => lessons++);
         Tap(new(700, 300));
-        Assert.Empty(Pointer.Event.Hovered);                             // what takes no click doesn't look as if it did
+        Assert.Empty(Pointer.Event.Hovered);                             // an object that takes no click doesn't react to the pointer
         Tap(new(300, 300));
         Assert.Equal((1, 0, 1), (wanted, other, lessons));
         _game.Play("key Tab", "key Return");
@@ -73,7 +73,7 @@ public sealed class HandTests : IDisposable
     public void A_tap_on_the_world_counts_until_it_becomes_a_drag_or_meets_the_interface()
     {
         var input = _game.Context.Input;
-        _game.Context.Markers.SetActive(false);                          // they are part of the interface, and could be in the way
+        _game.Context.Markers.SetActive(false);                          // markers are part of the interface, and could be in the way
         _game.Device.Size = new(1920, 1080);                             // the thresholds of click and drag depend on the current size
         _game.Run(0.5f);
         Place("Panel", new(900, 300));

@@ -48,7 +48,7 @@ public sealed class MinigameTests : IDisposable
         var wagons = _game.Context.Definitions.Get<TrainTrisWagonDefinition>()!.Select(static row => TrainTrisWagonData.Of(row)!);
         Assert.All(_game.Context.Definitions.Get<TrainTrisBlockDefinition>()!.Select(static row => TrainTrisBlockData.Of(row)!), block =>
             Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
-        Assert.Empty(TrainTrisBlockManager.LoadBlocks([new() { Id = -1 }]));                                      // it has no shape
+        Assert.Empty(TrainTrisBlockManager.LoadBlocks([new() { Id = -1 }]));                                      // the block has no shape
     }
 
     /// <summary>The server refuses higher scores than the table names, so it has to be changed together with the stage.</summary>

@@ -14,7 +14,7 @@ public sealed class QuietTests
         if (inRegion) game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
         EndPassingTrains(game);
         long[] spells = [.. Enumerable.Range(0, 30).Select(static _ => Allocated(seconds: 1))];
-        Assert.Contains(0, spells);                                      // in some of them, the heartbeat and its answer allocate
+        Assert.Contains(0, spells);                                      // in some of these seconds, the heartbeat and its answer allocate
     }
 
     [Fact]
@@ -23,7 +23,8 @@ public sealed class QuietTests
         using var game = new RunningGame();
         game.Device.Sounds = static _ => new(new short[44100], 1, 44100);
         game.Start();
-        RunningGame.Find<MusicManagerBehaviour>()!.SetActive(false);     // its pieces last only a second here, and each start allocates
+        // A piece of music lasts only a second here, and each start allocates.
+        RunningGame.Find<MusicManagerBehaviour>()!.SetActive(false);
         game.Run(5);
         var seconds = new List<long>();
         for (int i = 0; i < 12; i++)                                     // trains keep passing
@@ -31,7 +32,7 @@ public sealed class QuietTests
             game.Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
             seconds.Add(Allocated(seconds: 1));
         }
-        Assert.InRange(seconds.Min(), 0, 500);                           // in the others, something may have come or gone
+        Assert.InRange(seconds.Min(), 0, 500);                           // in the other seconds, a train may have come or gone
     }
 
     static long Allocated(int seconds)

@@ -124,7 +124,7 @@ sealed class RunningGame : IDisposable
         var json = JsonNode.Parse(save.ExecuteScalar<string>("SELECT json FROM model WHERE name = ?", model))!;
         change(json);
         save.Execute("UPDATE model SET json = ?, seal = NULL WHERE name = ?", json.ToJsonString(), model);
-        save.Execute("DELETE FROM whole");                               // the seal over all the models' seals
+        save.Execute("DELETE FROM whole");                               // this row seals all models together, and would no longer fit
     }
 
     /// <summary>Moves the server's clock on, and with it the game's.</summary>

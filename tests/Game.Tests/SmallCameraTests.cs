@@ -47,7 +47,7 @@ public sealed class SmallCameraTests : IDisposable
         Assert.Equal(0.25f, camera.GetZoomPercentage(), 0.01f);
 
         Hold(1, new(0, 60));
-        Assert.InRange(place.Position.Z, -30, -1);                       // the ground follows the hand
+        Assert.InRange(place.Position.Z, -30, -1);                       // the ground follows the pointer
         camera.SetLockControl(true);
         var before = place.Position;
         Hold(1, new(0, 60));

@@ -104,7 +104,8 @@ public sealed class StartTests
         Assert.Equal("Restart", text.Value);
         game.Context.Settings.SetLanguage(TestLanguage);
         Assert.NotEqual("Restart", text.Value);
-        Assert.StartsWith("2 ", "builder.result.turns".Translate(2), StringComparison.Ordinal);      // it has the plural forms of English
+        // The test language has the plural forms of English.
+        Assert.StartsWith("2 ", "builder.result.turns".Translate(2), StringComparison.Ordinal);
 
         game.Restart();
         Assert.Equal(TestLanguage, game.Context.Localization.SelectedLocale);

@@ -31,7 +31,8 @@ public sealed class AccountTests
         server.KillAndStart();
         server.KillAndStart(() => File.Delete(Path.Combine(server.DataFolder, "server/save.sqlite")));
         Assert.Equal(RestoredSave, WireClient.CodeOf(wire.Login()));
-        Assert.Equal(BeingDeleted, StartAfter(days: 0));                 // asked again: the player may have kept it after the copy was made
+        // Asked again: the player may have kept the account after this copy of the save was made.
+        Assert.Equal(BeingDeleted, StartAfter(days: 0));
         var anew = new WireClient(server);
         Assert.Equal(start, anew.Gold());
         Assert.Empty(server.Query($"SELECT name FROM model WHERE player = {wire.Headers["ZVRA-Player-Id"]}"));

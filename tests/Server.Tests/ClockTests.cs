@@ -50,8 +50,8 @@ public sealed class ClockTests : IDisposable
     }
 
     /// <summary>
-    /// A clock can be wrong because of an empty battery, or a date set by hand. The player must not lose a running event when it is
-    /// corrected later.
+    /// A clock can be wrong because of an empty battery, or a date set by hand. The player must not lose a
+    /// running event when the clock is corrected later.
     /// </summary>
     [Theory]
     [InlineData(8)]

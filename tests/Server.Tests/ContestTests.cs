@@ -76,7 +76,7 @@ public sealed class ContestTests : IDisposable
         Assert.NotEmpty(_client.Model.Get<PlacementsModel>().Export().Competition);
 
         Restart();
-        Assert.NotNull(Competitions.Find(challenge.Id));                 // the unclaimed prize still refers to it
+        Assert.NotNull(Competitions.Find(challenge.Id));                 // the unclaimed prize still refers to the contest
         _client.Do(new ClaimGiftInput(challenge.Id));
         Restart();
         Assert.Null(Competitions.Find(challenge.Id));

@@ -9,7 +9,7 @@ public sealed class EventPaceTests
     const int Harvest = 25001, Cup = 26001, AllDays = 1000;
 
     [Theory]
-    [InlineData(Harvest, 1, 0.13, 0.45)]                                 // one of six days, hardly worse than the others
+    [InlineData(Harvest, 1, 0.13, 0.45)]                                 // one of six days, which should bring hardly less than a sixth
     [LongData(Harvest, AllDays, 0.8, 1.25)]
     [LongData(25002, AllDays, 0.8, 1.25)]
     [LongData(25003, AllDays, 0.8, 1.25)]

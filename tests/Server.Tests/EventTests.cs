@@ -34,7 +34,7 @@ public sealed partial class EventTests : IDisposable
     [Fact]
     public void A_question_takes_nothing_from_commands_that_are_still_on_their_way()
     {
-        TestClient.MoveClock(_server, TimeSpan.FromDays(21));            // the game has not heard of it yet
+        TestClient.MoveClock(_server, TimeSpan.FromDays(21));            // the game has not heard of the new time yet
         Assert.True(_client.Ask(new PlayerChangeNameInput("Moorland Lines")));
         _client.Do(new InitializeEventInput(Harvest));
         _client.Sync();
@@ -317,7 +317,7 @@ public sealed partial class EventTests : IDisposable
         Assert.False(_client.Model.CommandProcessor.Validate(upgrade).IsFail);
         Wait(days: 6.1);
         Assert.Equal(1, Model<MilestoneModel>().CountUnclaimed(Model<EventModel>().Get(Lights)!.RewardPasses.PremiumId));
-        Assert.Equal(1, Model<EventModel>().GetUnclaimedMilestonesCount(Lights));      // the unlock of its works no longer counts
+        Assert.Equal(1, Model<EventModel>().GetUnclaimedMilestonesCount(Lights));      // the unlock of the event's works no longer counts
         Assert.False(_client.Try(upgrade));
 
         Join(Packing);

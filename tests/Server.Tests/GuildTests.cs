@@ -87,7 +87,7 @@ public sealed class GuildTests : IDisposable
         {
             TestClient.MoveClock(_server, TimeSpan.FromDays(1));
             // The first train is sent at once, and the guild's day passes before the answer. The others leave before the game has heard of
-            // that.
+            // the new day.
             foreach (var job in SharedJobs().Where(job => job.GetRemainingAmount() > 0)) Load(job);
             _game.Sync();
         }
@@ -150,7 +150,7 @@ public sealed class GuildTests : IDisposable
     {
         Join(Recommended(Open).Id);
         var former = SharedJobs().First(job => !job.IsFinished());
-        Deliver(former);                                                 // its train stays away until the end of the test
+        Deliver(former);                                                 // the job's train stays away until the end of the test
         _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
         _game.Wait(AMinute);
         _game.Await<GuildEvents.OnMembersUpdated>(
@@ -323,7 +323,7 @@ public sealed class GuildTests : IDisposable
 
         _game.Dispose();
         TestClient.MoveClock(_server, TimeSpan.FromDays(15));
-        Assert.Contains("DeletionScheduled", Assert.ThrowsAny<Exception>(Start).Message);    // the player's last chance to keep it
+        Assert.Contains("DeletionScheduled", Assert.ThrowsAny<Exception>(Start).Message);    // the player's last chance to keep the account
         _game.Dispose();
         Start();
 

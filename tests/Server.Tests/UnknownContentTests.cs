@@ -44,7 +44,7 @@ public sealed class UnknownContentTests : IDisposable
         });
     }
 
-    /// <summary>Otherwise the first two could never be unloaded, and the track would never release the third.</summary>
+    /// <summary>Otherwise the first two trains could never be unloaded, and the track would never release the third.</summary>
     [Fact]
     public void Trains_that_were_out_for_what_is_gone_are_free_again()
     {

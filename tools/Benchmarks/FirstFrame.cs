@@ -23,7 +23,7 @@ public sealed class FirstFrame : Topic
     {
         using var program = Process.Start(Again(Argument, kind))!;
         program.WaitForExit();
-        if (program.ExitCode != 0) Environment.Exit(program.ExitCode);   // it has already written why: there is no display
+        if (program.ExitCode != 0) Environment.Exit(program.ExitCode);   // the program has already printed why: there is no display
     }
 
     static void ShowOurs()

@@ -6,7 +6,9 @@ namespace Hollowmere.Benchmarks;
 /// <summary>The whole game with its server, at the station of a player who has no lessons left.</summary>
 sealed class PlayedGame : IDisposable
 {
-    /// <summary>When the game begins by its own clock. With the test clock, it has the same offers and events on every day.</summary>
+    /// <summary>
+    /// The date at which the game begins by its test clock. So it has the same offers and events on whatever day it is measured.
+    /// </summary>
     public static readonly DateTime Begins = new(2026, 12, 26, 16, 30, 0, DateTimeKind.Utc);
 
     static readonly string Folder = Path.GetDirectoryName(Start.Game)!;
@@ -22,7 +24,7 @@ sealed class PlayedGame : IDisposable
         _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<ServerLink>().Find = _server.Find;
-        UiScreensBehaviour.OpensJourneys = false;                      // their popups would cover what is measured
+        UiScreensBehaviour.OpensJourneys = false;                      // the popups of journeys would cover what is measured
         Scenes.Load("AppScene");
         Play("until HudPanel 100000\nwait 3");
         device.TargetFps = 0;

@@ -37,7 +37,8 @@ if (topics is not [var one])
     return;
 }
 
-if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(one.Name);            // otherwise a topic has started this and printed it
+// The published version is started by a topic, which has printed the name.
+if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(one.Name);
 try
 {
     using var topic = (Topic)Activator.CreateInstance(one)!;

@@ -17,7 +17,7 @@ sealed partial class Bust
     /// <summary>How broad the shoulders are. This has to come before the clothes.</summary>
     public void Broad(float size) => _broad = size;
 
-    /// <summary>Where an outline begins (x) if it crosses the middle.</summary>
+    /// <summary>The x at which an outline begins if it crosses the middle.</summary>
     const float Over = -0.1f;
 
     void Lay(Ink color, float thick, params Vector2[] outline) => Body(color, _torso.Cloth(thick, outline));

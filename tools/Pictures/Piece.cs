@@ -9,7 +9,7 @@ sealed record Piece(Solid Solid, Vector3 Color, float Gloss, Func<Vector3, Vecto
     Matrix4x4 _home = Matrix4x4.Identity;
     float _scale = 1;
 
-    /// <summary>Whether it moves with the head.</summary>
+    /// <summary>Whether the piece moves with the head.</summary>
     public bool IsHead { get; set; }
 
     /// <summary>The middle and radius of a ball around the piece. Far from it, the exact distance need not be worked out.</summary>

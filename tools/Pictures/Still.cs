@@ -26,7 +26,7 @@ static class Still
         var turned = ModelFiles.Axes * Solids.Frame(default, 0, -22, 0) * Solids.Frame(default, 15, 0, 0);
         float scale = 0.1f;
         Vector2 to = default;
-        for (int again = 0; again < 5; again++)                         // what comes nearer looks larger
+        for (int again = 0; again < 5; again++)                         // repeated, since parts that come nearer look larger
         {
             Vector2 low = new(float.MaxValue), high = new(float.MinValue);
             foreach (int index in mesh.Indices)

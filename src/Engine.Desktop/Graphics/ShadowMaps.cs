@@ -7,10 +7,10 @@ namespace Engine.Desktop;
 /// <param name="size">The width and height of the shadow map in pixels. The map of the sky usually has half of it.</param>
 sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
 {
-    const float Reach = 0.6f;                                            // of the distance to the point that the camera looks at
-    const float Softness = 1.6f / 1024;                                  // of the map's width
+    const float Reach = 0.6f;                                            // a share of the distance to the point that the camera looks at
+    const float Softness = 1.6f / 1024;                                  // a share of the map's width
 
-    const float Darkness = 0.62f;                                        // of a place that sees no sky
+    const float Darkness = 0.62f;                                        // how dark a place is that sees no sky
 
     static readonly Vector4 Nowhere = new(1e6f, 1e6f, 1, 1);
 

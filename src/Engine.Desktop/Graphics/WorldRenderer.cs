@@ -70,7 +70,7 @@ sealed class WorldRenderer : IDisposable
         _batches.Draw(world, light, Layer.Solid);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // or water makes a picture transparent that the interface shows
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);    // otherwise, water would make pictures that the interface shows transparent
         _batches.Draw(world, light, Layer.Water);
         if (world.Skybox is { } sky)                                     // after the solid things: only pixels without any are computed
         {

@@ -14,7 +14,7 @@ public sealed class Addresses : DataAsset
 
     [Wire] List<Folder> _folder = [];
 
-    /// <summary>The address as the content folder has it.</summary>
+    /// <summary>Returns the address under which the content folder has this thing.</summary>
     internal string Translate(string address) =>
         Find(address) is { To: not "" } folder ? folder.To + address[folder.From.Length..] : address;
 

@@ -18,11 +18,11 @@ public sealed class AssetRequest<T> where T : EngineObject
     public bool Done { get; private set; }
     public T? Result { get; private set; }
     public Exception? Error { get; private set; }
-    /// <summary>Empty if nothing has to be downloaded.</summary>
+    /// <summary>How much of the download has arrived. Both numbers are 0 if nothing has to be downloaded.</summary>
     public DownloadStatus DownloadStatus => Download?.Invoke() ?? default;
     internal Func<DownloadStatus>? Download { get; init; }
 
-    /// <summary>For routines: <c>Wait.For(request.Task)</c>.</summary>
+    /// <summary>Ends when the request is finished. Routines wait for it with <c>Wait.For(request.Task)</c>.</summary>
     public Task<T> Task => _finished.Task;
 
     public TaskAwaiter<T> GetAwaiter() => _finished.Task.GetAwaiter();
@@ -42,7 +42,7 @@ public sealed class AssetRequest<T> where T : EngineObject
         else
         {
             _finished.SetException(error);
-            _ = _finished.Task.Exception;                                // marks it as observed, for callers that only look at Error
+            _ = _finished.Task.Exception;                                // marks the failure as observed: callers may only look at Error
         }
     }
 }

@@ -25,7 +25,8 @@ sealed partial class AssetStore
     }
 
     /// <summary>
-    /// Reads the asset on the game's thread, within the share of a frame: for assets that are quick to read or need the engine for it.
+    /// Reads an asset on the game's thread, in the short time that each frame has for assets. This is for
+    /// assets that are quick to read or need the engine for it.
     /// </summary>
     AssetRequest<T> Later<T>(string address) where T : EngineObject
     {

@@ -79,7 +79,7 @@ sealed partial class AssetStore : IDisposable
     string Translated(string address)
     {
         if (_addresses != null) return _addresses.Translate(address);
-        _addresses = new Addresses();                                    // finding the file calls this method again
+        _addresses = new Addresses();                                    // set first, since finding the file calls this method again
         if (_files.Find("settings/addresses.xml") != null) _addresses = Assets.Find<Addresses>("addresses") ?? _addresses;
         return _addresses.Translate(address);
     }

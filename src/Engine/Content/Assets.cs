@@ -3,18 +3,18 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// What lies in the content folder, by address: the path below the folder of its type, without the ending. Templates and
-/// models go by their file's name alone.
+/// Finds the assets of the content folder by their address: the path below the folder of their type, without the ending. For templates and
+/// models, the file's name alone is enough.
 /// </summary>
 public static class Assets
 {
     static AssetStore Store => Host.Current.Get<AssetStore>();
 
-    /// <summary>The asset, or an exception that names it.</summary>
+    /// <summary>Returns the asset, or throws an exception that names it.</summary>
     public static T Load<T>(string address) where T : EngineObject =>
         (T?)Find(typeof(T), address, out string problem) ?? throw new ContentException(problem);
 
-    /// <summary>The asset, or null when there is none.</summary>
+    /// <summary>Returns the asset, or null if there is none.</summary>
     public static T? Find<T>(string address) where T : EngineObject => (T?)Store.Find(typeof(T), address, out _, explains: false);
 
     public static bool Exists<T>(string address) where T : EngineObject => Exists(typeof(T), address);
@@ -38,7 +38,9 @@ public static class Assets
         return new BitmapSprite(image ?? throw new ContentException("This is no picture."));
     }
 
-    /// <summary>Where content lies that did not ship with the game, and who fetches it.</summary>
+    /// <summary>
+    /// Sets the address from which content that did not ship with the game is downloaded, and the client that downloads it.
+    /// </summary>
     public static void SetRemote(Uri? address, HttpClient client)
     {
         var remote = Host.Current.Get<RemoteContent>();
@@ -51,10 +53,10 @@ public static class Assets
     /// <summary>Uses the newer catalog from now on.</summary>
     public static void UpdateCatalogs() => Host.Current.Get<RemoteContent>().Update();
 
-    /// <summary>Whether the catalog of remote content has it, fetched or not.</summary>
+    /// <summary>Whether the catalog of remote content lists this address, downloaded or not.</summary>
     public static bool IsOffered(string address) => Host.Current.Get<RemoteContent>().Offers(address);
 
-    /// <summary>Fetches remote content before it is needed. Loading it would fetch it too.</summary>
+    /// <summary>Downloads remote content before it is needed. Otherwise, it is downloaded when it is loaded.</summary>
     public static Task Download(string address) => Host.Current.Get<RemoteContent>().Download(address);
 
     /// <summary>

@@ -19,7 +19,7 @@ public static class Checks
         return [.. problems.Distinct().Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Asks components whether the objects of a template fit together, which no single object shows.</summary>
+    /// <summary>Checks whether the objects of a template fit together. Components that implement <see cref="IChecked"/> know how.</summary>
     static void Check(Template? template, Dictionary<SceneObject, Problem> origins, List<string> problems)
     {
         var all = new List<IChecked>();

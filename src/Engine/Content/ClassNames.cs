@@ -11,8 +11,8 @@ public static class ClassNames
     static readonly ConcurrentDictionary<Assembly, Type[]> Types = new();
 
     /// <summary>
-    /// Finds a concrete class derived from a base class by its name. If several have that name, it needs as much of the namespace as tells
-    /// them apart.
+    /// Finds a concrete class by its name, among those derived from a base class. If several classes have that name, as much of the
+    /// namespace must be given as tells them apart.
     /// </summary>
     public static Type? Find(Type kind, string name, out string problem)
     {

@@ -43,7 +43,7 @@ public sealed class ContentFiles
         return null;
     }
 
-    /// <summary>A file by its name alone, anywhere below one of the folders.</summary>
+    /// <summary>Returns a file by its name alone, wherever it is below one of the folders.</summary>
     public string? FindNamed(string name, IEnumerable<string> folders, IReadOnlyList<string> endings)
     {
         foreach (string folder in folders)
@@ -68,14 +68,14 @@ public sealed class ContentFiles
     /// <summary>Returns the path that error messages show.</summary>
     public string Shown(string relative) => $"{Path.GetFileName(Path.TrimEndingDirectorySeparator(Root))}/{relative}";
 
-    /// <summary>A file that came later, from a remote catalog, wins over the one that shipped.</summary>
+    /// <summary>Uses a file that was downloaded from a remote catalog in place of the one that shipped with the game.</summary>
     public void Replace(string relative, string path)
     {
         _templates.Remove(Path.GetFileNameWithoutExtension(relative));
         Add(relative, path);
     }
 
-    /// <summary>The one that shipped counts again, if there is one.</summary>
+    /// <summary>Uses the file that shipped with the game again, if there is one.</summary>
     public void Restore(string relative)
     {
         if (!_paths.Remove(relative)) return;

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Reads a line of a CSV table: cells between commas, in quotes if they contain one. The content builder uses it, too.</summary>
 public static class CsvLine
 {
-    /// <summary>Gives the start of the next cell; beyond the line's length when this was the last.</summary>
+    /// <summary>Reads a cell, and returns where the next one starts; that is beyond the line's length if this cell was the last.</summary>
     public static int ReadCell(string line, int at, StringBuilder cell)
     {
         cell.Clear();

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>A record that works with its values in another form than content sets them.</summary>
 public interface IWireHooks
 {
-    /// <summary>Called before its members are read to copy it.</summary>
+    /// <summary>Called before the record's members are read to copy it.</summary>
     void OnBeforeSerialize();
 
-    /// <summary>Called after its members were set by content or a copy.</summary>
+    /// <summary>Called after the record's members were set by content or a copy.</summary>
     void OnAfterDeserialize();
 }
 

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>An object as its file sees it: if it is a used template, only with what that exposes.</summary>
+/// <summary>
+/// An object in a content file, with the names by which the file can refer to its parts. Of a used template,
+/// these are only the parts that it exposes.
+/// </summary>
 sealed class Node(string name, SceneObject o, Node? parent)
 {
     public string Name { get; } = name;
@@ -8,10 +11,10 @@ sealed class Node(string name, SceneObject o, Node? parent)
     public Node? Parent { get; } = parent;
     public List<Node> Children { get; } = [];
 
-    /// <summary>Where children written at this node go.</summary>
+    /// <summary>The object that gets the children written at this node.</summary>
     public SceneObject Slot { get; set; } = o;
 
-    /// <summary>Attributes that reach into the used template.</summary>
+    /// <summary>The attributes that set something inside the used template.</summary>
     public Dictionary<string, Exposure> Exposed { get; } = [];
 
     public Node Add(string name, SceneObject o)
@@ -47,7 +50,7 @@ sealed class Node(string name, SceneObject o, Node? parent)
 
     bool Fits(string name, Type type) => Name == name && Part(Object, type) != null;
 
-    /// <summary>The object itself or its component of a type.</summary>
+    /// <summary>Returns the object itself if it is of this type, or else its component of the type.</summary>
     public static object? Part(SceneObject o, Type type) =>
         type.IsInstanceOfType(o) ? o : o.Components.FirstOrDefault(component => type.IsInstanceOfType(component));
 }

@@ -32,7 +32,7 @@ public sealed class Palette
         }
     }
 
-    /// <summary><c>#RRGGBB</c>, <c>#RRGGBBAA</c> or a name of the stylesheet.</summary>
+    /// <summary>Reads a colour: <c>#RRGGBB</c>, <c>#RRGGBBAA</c> or a name of the stylesheet.</summary>
     public static Color Read(string text)
     {
         if (TryRead(text, out var color)) return color;

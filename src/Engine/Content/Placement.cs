@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The attributes that place a rectangle. They are kept with the template, because whoever uses it may set some of them anew; the others
-/// stay.
+/// The attributes that place a rectangle. They are kept with the template, because an element that uses the template may set only some of
+/// them, and the others stay as they are.
 /// </summary>
 sealed record Placement(string At = "", string Size = "", string Inset = "", string Pos = "", string Pivot = "")
 {
@@ -72,7 +72,7 @@ sealed record Placement(string At = "", string Size = "", string Inset = "", str
 
     Vector2 SizeOf() => Size == "" ? default : Vector2Of(Size.Replace("*", "0"));
 
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>Returns the distances from the left, upper, right and lower edge.</summary>
     float[] Insets()
     {
         int count = Values.Words(Inset).Length;

@@ -24,7 +24,7 @@ sealed partial class Reader
     void Finish()
     {
         foreach (var point in _pointers) point();
-        for (int i = _endings.Count - 1; i >= 0; i--) _endings[i]();     // inner records before those that hold them
+        for (int i = _endings.Count - 1; i >= 0; i--) _endings[i]();     // inner values first, since a struct is stored as a copy
         foreach (var (owner, node, at, from) in _added)
         {
             var searches = from == null ? node : Find(from.Value, typeof(SceneObject), node, from);
@@ -191,7 +191,9 @@ sealed partial class Reader
         }
     }
 
-    /// <summary>Returns what an attribute of a node sets. If the node is a template itself, that may be further inside.</summary>
+    /// <summary>
+    /// Returns what an attribute of a node sets. If the node is a used template, this may be an object further inside it.
+    /// </summary>
     static Exposure? Inner(Node node, string attribute)
     {
         if (node.Exposed.TryGetValue(attribute, out var deeper)) return deeper;

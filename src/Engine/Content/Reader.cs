@@ -20,7 +20,7 @@ sealed partial class Reader(Templates templates, string file)
         var root = origin != null
             ? Derive(element, origin, template)
             : NewObject(element, kind is "Object" or "Scene" ? null : ComponentCalled(element, kind), parent: null);
-        if (element.Attribute("id") == null) root.Object.Name = template.Name;      // copies made by code have this name
+        if (element.Attribute("id") == null) root.Object.Name = template.Name;      // copies that code makes of the template keep this name
         template.Root = root.Object;
         Fill(root, element);
         template.Slot = _slot;
@@ -73,7 +73,7 @@ sealed partial class Reader(Templates templates, string file)
         return root;
     }
 
-    /// <summary>A copy of a template, with the names that it exposes below it.</summary>
+    /// <summary>Creates a copy of a template, as a node with the names that the template exposes.</summary>
     Node Use(XElement element, Template used, Node? parent)
     {
         var copies = new Cloner();

@@ -6,15 +6,15 @@ namespace Engine;
 
 /// <summary>A file that a catalog offers.</summary>
 /// <param name="Address">The address by which code asks for it.</param>
-/// <param name="File">Its place below the content folder, where it wins over the one that shipped.</param>
+/// <param name="File">The file's path below the content folder. It is used in place of a file that shipped there.</param>
 /// <param name="Sha256">64 hexadecimal digits.</param>
 /// <param name="Size">In bytes.</param>
-/// <param name="Needs">Addresses of what it cannot be shown without.</param>
+/// <param name="Needs">The addresses of the other files that are needed to show this one.</param>
 public sealed record CatalogEntry(string Address, string File, string Sha256, long Size, string[]? Needs = null);
 
 /// <summary>
-/// Content that came after the game: a catalog tells what there is, files are fetched when they are asked for, proven by
-/// their hash and kept in the player's folder.
+/// Content that did not ship with the game. A catalog lists it; its files are downloaded when they are requested, checked against their
+/// hash and kept in the player's folder.
 /// </summary>
 sealed class RemoteContent
 {
@@ -54,7 +54,7 @@ sealed class RemoteContent
     public Uri? Address { get; set; }
     public HttpClient Client { get; set; } = new();
 
-    /// <summary>Whether the catalog there differs from the one that is known.</summary>
+    /// <summary>Downloads the catalog, and returns whether it differs from the one in use.</summary>
     public async Task<bool> Check()
     {
         if (Address == null) return false;
@@ -62,7 +62,7 @@ sealed class RemoteContent
         return !_offered.AsSpan().SequenceEqual(_known);
     }
 
-    /// <summary>Takes over what the last check found.</summary>
+    /// <summary>Uses the catalog that the last check has downloaded.</summary>
     public void Update()
     {
         if (_offered.Length == 0) return;
@@ -74,7 +74,8 @@ sealed class RemoteContent
     public bool Offers(string address) => _entries.ContainsKey(address);
 
     /// <summary>
-    /// Downloads the file if it, or one that it needs, is missing. Returns null if all are here, or the catalog doesn't have it.
+    /// Downloads the file with those that it needs, if any of them is missing. Returns null if none is, or if
+    /// the catalog doesn't have the file.
     /// </summary>
     public Task? Missing(string address) =>
         _entries.TryGetValue(address, out var entry) && All(entry, []).Any(one => !File.Exists(PathOf(one))) ? Download(address) : null;
@@ -119,7 +120,8 @@ sealed class RemoteContent
         using var answer = await Client.GetAsync(new Uri(Address!, entry.File), HttpCompletionOption.ResponseHeadersRead);
         answer.EnsureSuccessStatusCode();
         using var stream = await answer.Content.ReadAsStreamAsync();
-        byte[] bytes = await Task.Run(() => Read(stream, entry));         // a part in each frame would take too long
+        // On a worker thread: the game's thread would read only a part in each frame.
+        byte[] bytes = await Task.Run(() => Read(stream, entry));
         if (_arrived[entry.Sha256] < bytes.Length || stream.ReadByte() >= 0
             || !Convert.ToHexString(SHA256.HashData(bytes)).Equals(entry.Sha256, StringComparison.OrdinalIgnoreCase))
             throw new ContentException($"'{entry.File}' arrived damaged.");

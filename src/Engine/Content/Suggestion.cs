@@ -14,7 +14,7 @@ public static class Suggestion
         return best == null ? "" : $" Did you mean '{best}'?";
     }
 
-    /// <summary>How many letters must be typed, deleted or changed.</summary>
+    /// <summary>Returns how many letters must be added, deleted or changed to get one name from the other.</summary>
     static int Distance(string a, string b)
     {
         int[] row = [.. Enumerable.Range(0, b.Length + 1)];

@@ -22,7 +22,8 @@ sealed class Templates
     }
 
     /// <summary>
-    /// Reports a part that is missing in all templates that are being read now. They are used without it, but a scene isn't.
+    /// Reports a missing part, and notes it for all templates that are being read now. They are used without
+    /// the part, but a scene that lacks one isn't opened.
     /// </summary>
     public void ReportMissing(Problem problem)
     {
@@ -30,7 +31,7 @@ sealed class Templates
         foreach (string name in _open) _lacks.TryAdd(name, problem);
     }
 
-    /// <summary>Why a part of a template is missing, however deep inside; null when it has them all.</summary>
+    /// <summary>Returns why a part of a template is missing, however deep inside; null if all parts are there.</summary>
     public Problem? FindMissing(string name) => _lacks.TryGetValue(name, out var problem) ? problem : null;
 
     /// <summary>Where each object was written. Only the content check sets it, and needs it.</summary>
@@ -61,7 +62,7 @@ sealed class Templates
         }
         catch
         {
-            _known.Remove(name);                                         // half a template is worse than none
+            _known.Remove(name);                                         // the next use must not get an unfinished template
             throw;
         }
         finally
@@ -82,18 +83,18 @@ sealed class Templates
         var root = new Cloner().Tree(plain);
         root.Name = model;
         var mesh = root.GetInChildren<Model>(inactive: true)!.Mesh = Assets.Load<Mesh>(model);
-        mesh.Prepare();                                                  // a worker makes its triangles before the first copy is shown
+        mesh.Prepare();                                                  // builds the triangles on a worker thread, ahead of the first copy
         return _known[name] = new Template(name) { Root = root };
     }
 
-    /// <summary>The next use reads the file anew.</summary>
+    /// <summary>Makes the next use of a template read its file again.</summary>
     public void Forget(string name)
     {
         _known.Remove(name);
         _lacks.Remove(name);
     }
 
-    /// <summary>The root element of a file, or null after a message that says why there is none.</summary>
+    /// <summary>Returns the root element of a file. If the file can't be read, the reason is reported, and the result is null.</summary>
     public XElement? Open(string file)
     {
         try

@@ -39,7 +39,7 @@ public static class Values
 
     public static bool Reads(Type type) => type.IsEnum || Readers.ContainsKey(Bare(type)) || Bare(type).IsEnum || OwnReader(type) != null;
 
-    /// <summary>The value, or a FormatException that says what was expected.</summary>
+    /// <summary>Converts a text to a value. Throws a FormatException that says what was expected.</summary>
     public static object Read(Type type, string text)
     {
         type = Bare(type);
@@ -78,7 +78,7 @@ public static class Values
     static string Called(Type type) =>
         type == typeof(bool) ? "'true' or 'false'" : type == typeof(float) || type == typeof(double) ? "number" : "whole number";
 
-    /// <summary>Returns the Parse method of a type of the game that reads itself.</summary>
+    /// <summary>Returns the type's own Parse method, if it has one. So the game can add types that content may use.</summary>
     static MethodInfo? OwnReader(Type type)
     {
         var parse = type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Saves time when templates are read for the first time: most of that time the runtime loads and compiles their classes. A game without a
-/// window does it in advance, on another core, and is thrown away.
+/// Reads templates in advance, in a game without a window that is thrown away afterwards. The real game then reads them faster, since the
+/// runtime has already loaded and compiled their classes, which takes most of the time.
 /// </summary>
 public static class Warmup
 {
@@ -10,7 +10,7 @@ public static class Warmup
     public static void Read(string content, params string[] templates) => RunInBackground(() =>
     {
         using var game = Headless.Start(content);
-        Host.Problem = static (_, _) => { };                             // the real game reports them
+        Host.Problem = static (_, _) => { };                             // the real game reports the problems of these templates
         foreach (string template in templates) Assets.Find<SceneObject>(template);
     });
 

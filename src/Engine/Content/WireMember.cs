@@ -15,7 +15,7 @@ sealed class WireMember
     readonly MemberInfo _declared;
     readonly FieldInfo? _field;
     readonly PropertyInfo? _property;
-    Holds _what;                                                         // found out late: a record may contain its own type
+    Holds _what;                                                         // found out at the first use: a record may contain its own type
     object? _optional;                                                   // a bool, boxed so that other threads never see it half written
 
     /// <param name="declared">The field itself, or the property that it belongs to.</param>
@@ -47,7 +47,7 @@ sealed class WireMember
     public PlaysAttribute? Plays { get; }
     public bool IsLocaKey => _declared.IsDefined(typeof(LocaKeyAttribute));
 
-    /// <summary>As content writes it: <c>_featureId</c> is <c>featureId</c>.</summary>
+    /// <summary>The name that content uses for the member: <c>_featureId</c> is <c>featureId</c>.</summary>
     public string Written => field ??= NameOf(char.ToLowerInvariant);
 
     /// <summary>

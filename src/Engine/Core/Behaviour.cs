@@ -9,8 +9,8 @@ public abstract class Behaviour : Component
     protected Behaviour() => OverriddenCallbacks = Callbacks.Of(GetType());
 
     /// <summary>
-    /// The callbacks that its class overrides. They are looked up when a template creates the first object of the class, not when that
-    /// wakes.
+    /// The callbacks that the class of this behaviour overrides. They are looked up when a template creates the first object of the class,
+    /// which is before that object becomes active.
     /// </summary>
     internal Callback OverriddenCallbacks { get; }
 
@@ -33,8 +33,8 @@ public abstract class Behaviour : Component
     }
 
     /// <summary>
-    /// Takes what the behaviour begins. That ends when the behaviour is next disabled; if it began in <see cref="WhenCreated"/>, when the
-    /// behaviour is destroyed.
+    /// Holds what the behaviour has begun, such as listening to an event, and ends it when the behaviour is next disabled. What was begun
+    /// in <see cref="WhenCreated"/> ends when the behaviour is destroyed.
     /// </summary>
     protected virtual Cleanup Cleanup => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
 
@@ -43,7 +43,7 @@ public abstract class Behaviour : Component
     /// <summary>Called once, when the object first becomes active in the tree.</summary>
     protected internal virtual void WhenCreated() { }
     protected internal virtual void WhenEnabled() { }
-    /// <summary>Called once, before the first frame.</summary>
+    /// <summary>Called once, before the behaviour's first frame.</summary>
     protected internal virtual void WhenStarted() { }
     /// <summary>Called fifty times a second.</summary>
     protected internal virtual void EveryStep() { }

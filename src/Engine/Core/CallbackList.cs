@@ -1,8 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// The behaviours that want one callback, in the order in which they were enabled. They may come and go while it runs. Each
-/// enabling has a ticket of its own, so that leaving costs nothing: an entry whose ticket is old is passed over and dropped.
+/// The behaviours that override one callback, in the order in which they were enabled. Behaviours may be enabled and disabled while it is
+/// called. Each time, they get a new ticket, so that a disabled one needn't be searched here: entries with an old ticket are skipped and
+/// removed.
 /// </summary>
 sealed class CallbackList(Callback callback)
 {
@@ -13,7 +14,7 @@ sealed class CallbackList(Callback callback)
         if ((b.OverriddenCallbacks & callback) != 0) _members.Add((b, b.Ticket));
     }
 
-    /// <summary>Calls those that have started and were there when the call began.</summary>
+    /// <summary>Calls the behaviours that have started and were in the list when the call began.</summary>
     public void Call()
     {
         int count = _members.Count;
@@ -27,6 +28,6 @@ sealed class CallbackList(Callback callback)
         if (stale) Sweep();
     }
 
-    /// <summary>Drops those that have left.</summary>
+    /// <summary>Removes the entries of behaviours that have been disabled.</summary>
     public void Sweep() => _members.RemoveAll(static entry => entry.Behaviour.Ticket != entry.Ticket);
 }

@@ -8,7 +8,7 @@ public sealed class Cleanup
     readonly Dictionary<object, Action> _endings = [];
 
     /// <param name="what">What has begun. If it is added again, only the last action runs.</param>
-    /// <param name="end">Ends it. It may run when that has ended already, and must do no harm then.</param>
+    /// <param name="end">The action that ends it. It also runs if that has already ended in another way, and must do no harm then.</param>
     public void Add(object what, Action end) => _endings[what] = end;
 
     public void End()

@@ -74,7 +74,8 @@ sealed class Cloner
     {
         (from as IWireHooks)?.OnBeforeSerialize();
         var members = WireType.Of(from.GetType()).Members;
-        for (int i = members.Count - 1; i >= 0; i--)                     // the base's first, so that UiRect overwrites Transform's place
+        // Members of the base class first: UiRect overwrites the place that Transform has set.
+        for (int i = members.Count - 1; i >= 0; i--)
         {
             var member = members[i];
             object? value = member.Get(from);

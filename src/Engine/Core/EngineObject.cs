@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>What lives in a game and can end before the code that holds it: scene objects, their components, assets.</summary>
+/// <summary>A part of a game that can be destroyed while code still refers to it: a scene object, a component or an asset.</summary>
 public abstract class EngineObject
 {
     static int _lastUid;
@@ -13,7 +13,7 @@ public abstract class EngineObject
 
     internal bool Gone { get; set; }
 
-    /// <summary>Takes the object away at the end of the frame (or later); until then it is alive.</summary>
+    /// <summary>Destroys the object at the end of this frame, or some seconds later. Until then, the object is alive.</summary>
     public static void Destroy(EngineObject? o, float after = 0)
     {
         if (o.Alive()) Host.Current.Loop.DestroyLater(o, after);
@@ -32,6 +32,6 @@ public abstract class EngineObject
 
 public static class EngineObjectExtensions
 {
-    /// <summary>"Exists": neither absent nor destroyed.</summary>
+    /// <summary>Whether the object exists: it is neither null nor destroyed.</summary>
     public static bool Alive([NotNullWhen(true)] this EngineObject? o) => o is { Gone: false };
 }

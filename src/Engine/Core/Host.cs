@@ -24,10 +24,10 @@ public sealed class Host : IDisposable
         _current = this;
     }
 
-    /// <summary>The folder of all that is not code.</summary>
+    /// <summary>The content folder, which holds everything of the game that is not code.</summary>
     public string Content { get; }
 
-    /// <summary>Where the player's files lie. The program sets it; a test without one gets a folder of its own.</summary>
+    /// <summary>The folder of the player's files. The program sets it; a test that doesn't gets a folder of its own.</summary>
     public string DataFolder
     {
         get => field ??= _borrowed = Directory.CreateTempSubdirectory("hollowmere-").FullName;
@@ -49,7 +49,7 @@ public sealed class Host : IDisposable
     public LoopState Loop { get; } = new();
     public SceneList Scenes { get; } = new();
 
-    /// <summary>Why the game cannot go on, if it cannot.</summary>
+    /// <summary>Why the game cannot go on; null if it can.</summary>
     public UnplayableException? Failure { get; private set; }
 
     /// <summary>Where problems of callbacks and content go; each game may put its own logger here.</summary>
@@ -62,7 +62,8 @@ public sealed class Host : IDisposable
     static void Tell(string text, Exception? problem)
     {
         if (problem == null) Logger.Default.Write(LogType.Error, text);
-        else if (problem is ContentException) Logger.Default.Write(LogType.Error, $"{text} {problem.Message}");      // no fault of the code
+        // An error in content: where the code found it doesn't matter.
+        else if (problem is ContentException) Logger.Default.Write(LogType.Error, $"{text} {problem.Message}");
         else Logger.Default.Write(problem, text);
     }
 
@@ -77,7 +78,7 @@ public sealed class Host : IDisposable
         return made;
     }
 
-    /// <summary>Clears all scenes, so that their objects do now what they do at the end of the game.</summary>
+    /// <summary>Destroys all scenes, so that their objects do what they have to do at the end of every game.</summary>
     public void Leave() => Scenes.Clear();
 
     public void Dispose()
@@ -117,7 +118,7 @@ public sealed class Host : IDisposable
     internal static void Report(Component at, Exception problem) =>
         Report($"{at.Object.Path}: {at.GetType().Name} failed.", at.Uid, problem);
 
-    /// <summary>What fails in every frame is told once.</summary>
+    /// <summary>Reports an exception, but only once for each object and message, since it may be thrown again in every frame.</summary>
     internal static void Report(string text, int uid, Exception problem)
     {
         if (!Ends(problem) && Current._told.Add((uid, problem.Message))) Problem(text, problem);

@@ -7,8 +7,8 @@ namespace Engine;
 sealed class IdleGarbageCollector
 {
     /// <summary>
-    /// The most that a quiet frame allocates, what makes a collection worthwhile when all is quiet, and after how much the runtime would
-    /// soon collect by itself.
+    /// All are bytes of allocated memory: the most in a frame that counts as quiet; how much makes a collection worthwhile after a series
+    /// of quiet frames; and how much makes it urgent, because the runtime would soon collect by itself.
     /// </summary>
     const long QuietFrameBytes = 64 << 10, WorthwhileBytes = 2 << 20, UrgentBytes = 5 << 20;
     const int QuietFrames = 30;

@@ -16,21 +16,23 @@ public sealed class Logger
     readonly Lock _writing = new();
     readonly LogType[] _traced = [LogType.Exception, LogType.Assert, LogType.Error];
 
-    /// <summary>Hears every message that the filter lets through.</summary>
+    /// <summary>Raised for every message that the filter lets through.</summary>
     public event LogCallback? Received;
 
-    /// <summary>The mildest type that is let through.</summary>
+    /// <summary>The least serious type of message that is let through.</summary>
     public LogType Filter { get; set; } = LogType.Log;
 
     /// <summary>Whether warnings and plain messages carry a stack trace too: costly, for development.</summary>
     public bool TracesAll { get; set; }
 
-    /// <summary>Where log lines are written for people to read. The server sets a file, since nobody empties its pipes.</summary>
+    /// <summary>
+    /// Where log lines are written for people to read. The server sets a file, since nobody reads what it writes to a pipe.
+    /// </summary>
     public TextWriter Output { get; set; } = Console.Error;
 
     public bool Allows(LogType type) => type <= Filter;
 
-    [MethodImpl(MethodImplOptions.NoInlining)]                           // listeners cut this frame off by its name
+    [MethodImpl(MethodImplOptions.NoInlining)]                           // listeners remove this method from the trace by its name
     public void Write(LogType type, object? message)
     {
         if (!Allows(type)) return;

@@ -39,7 +39,9 @@ public sealed class LoopState : IDisposable
 
     internal double Now { get; private set; }
 
-    /// <summary>The real time in seconds, which goes on while the game is paused. In a film it advances with the film's frames.</summary>
+    /// <summary>
+    /// The real time in seconds, which goes on while the game is paused. While a film is recorded, it advances by the film's frames.
+    /// </summary>
     internal double RealNow => Clock.Real - _filmLag;
 
     /// <summary>Seconds of all frames, also of those in which the game stands still.</summary>
@@ -72,7 +74,8 @@ public sealed class LoopState : IDisposable
         _late.Call();
         TakeAway();
         Host.Current.Scenes.Change();
-        if (Host.Current.MachineDevice.Busy) _thread.Run();              // the next request to the server needn't wait for the drawing
+        // Handles the server's answers now, so that the next request needn't wait for the drawing.
+        if (Host.Current.MachineDevice.Busy) _thread.Run();
         Fill(Layout);
         Fill(World);
         Fill(Draw);
@@ -113,13 +116,13 @@ public sealed class LoopState : IDisposable
 
     void Focus()
     {
-        _focus.Sweep();                                                  // now, since its next call may be hours away
+        _focus.Sweep();                                                  // removes disabled behaviours: the next Call may be hours away
         if ((ScriptedFocus ?? Host.Current.MachineDevice.Focused) == _focused) return;
         _focused = !_focused;
         _focus.Call();
     }
 
-    /// <summary>Tells behaviours at the end of the game that it has lost the player's attention.</summary>
+    /// <summary>Tells behaviours at the end of the game that the window no longer has the focus.</summary>
     public void LoseFocus()
     {
         if (!_focused) return;
@@ -127,13 +130,13 @@ public sealed class LoopState : IDisposable
         _focus.Call();
     }
 
-    /// <summary>Whether the window has the player's attention.</summary>
+    /// <summary>Whether the window has the focus, or a play script says so.</summary>
     internal bool Focused => _focused;
 
     /// <summary>Whether the game has the focus according to a play script; null to ask the window.</summary>
     internal bool? ScriptedFocus { get; set; }
 
-    /// <summary>How much game time a play script gives each frame, however long that takes.</summary>
+    /// <summary>How much game time a play script gives each frame, however long the frame really takes.</summary>
     internal float? ScriptedStep { get; set; }
 
     void RunSteps()

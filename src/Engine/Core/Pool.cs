@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>Keeps objects for their next use. Callable from every thread.</summary>
-/// <param name="create">Makes one when none is idle.</param>
-/// <param name="onRelease">Makes it ready for its next user.</param>
-/// <param name="maxIdle">More than these are left to the garbage collector.</param>
+/// <param name="create">Creates an object when the pool has none left.</param>
+/// <param name="onRelease">Prepares a returned object for its next use.</param>
+/// <param name="maxIdle">How many unused objects are kept. Any more are left to the garbage collector.</param>
 public sealed class Pool<T>(Func<T> create, Action<T>? onRelease = null, int maxIdle = 10_000) where T : class
 {
     readonly Lock _gate = new();
@@ -16,7 +16,7 @@ public sealed class Pool<T>(Func<T> create, Action<T>? onRelease = null, int max
         return create();
     }
 
-    /// <summary>Takes one for a scope: disposing the result gives it back.</summary>
+    /// <summary>Takes an object for a scope. Disposing the result gives the object back to the pool.</summary>
     public Loan Get(out T item) => new(this, item = Get());
 
     public void Release(T item)
@@ -35,7 +35,7 @@ public sealed class Pool<T>(Func<T> create, Action<T>? onRelease = null, int max
     }
 }
 
-/// <summary>Lists for the length of a method, without garbage.</summary>
+/// <summary>Lends lists to methods, which then needn't allocate them.</summary>
 public static class ListPool<T>
 {
     static readonly Pool<List<T>> Lists = new(static () => [], static list => list.Clear());

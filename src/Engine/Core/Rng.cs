@@ -8,12 +8,12 @@ public static class Rng
 
     public static void Seed(int seed) => _state = (ulong)seed * 0x9E3779B97F4A7C15 + 1;
 
-    /// <summary>The upper end is excluded.</summary>
+    /// <summary>Returns a random number from the lower end up to, but not including, the upper end.</summary>
     public static int Range(int from, int to) => to <= from ? from : from + (int)(Next() % (ulong)((long)to - from));
 
     public static float Range(float from, float to) => from + (to - from) * Value;
 
-    /// <summary>From 0 up to, not including, 1.</summary>
+    /// <summary>A random number from 0 up to, but not including, 1.</summary>
     public static float Value => (Next() >> 40) / (float)(1 << 24);
 
     static ulong Next()

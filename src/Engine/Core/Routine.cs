@@ -47,7 +47,7 @@ public sealed class Routine
     {
         if (Done) return;
         Done = true;
-        if (!_advances) _steps.Dispose();                                // that clears the variables, which the running step needs
+        if (!_advances) _steps.Dispose();                                // a running step still needs its variables, which this would clear
     }
 
     internal void Begin() => Advance();

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The scenes of one game.</summary>
 public sealed class SceneList
 {
     readonly List<Scene> _scenes = [];
@@ -51,7 +50,7 @@ public sealed class SceneList
             request.Fail($"There is no scene '{request.Name}'.{Suggestion.For(request.Name, templates.Names)}");
             return;
         }
-        templates.Forget(request.Name);                                  // its objects are used themselves, not copied
+        templates.Forget(request.Name);                                  // the scene gets the template's objects, not a copy of them
         var scene = new Scene(request.Name);
         var old = request.Replaces ? _scenes.ToArray() : [];
         _scenes.Add(scene);

@@ -65,7 +65,9 @@ public sealed class SceneObject : EngineObject
         Changes++;
     }
 
-    /// <summary>Counts how often components came and went: what was found among them holds as long as this does.</summary>
+    /// <summary>
+    /// Counts how often components were added or removed. While it stays the same, so do the results of a search among them.
+    /// </summary>
     internal int Changes { get; private set; }
 
     public T? Get<T>() where T : class
@@ -108,7 +110,7 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform) child.Object.GetAllInChildren(into, inactive);
     }
 
-    /// <summary>Follows a change of the own state, the parent or the scene.</summary>
+    /// <summary>Wakes the object or lets it sleep if its own state, its parent or its scene has changed whether it is active.</summary>
     internal void Refresh()
     {
         bool active = _active && Scene != null && (Transform.Parent?.Object.ActiveInTree ?? true) && !_leaving;
@@ -117,7 +119,7 @@ public sealed class SceneObject : EngineObject
         if (active) Wake(); else Sleep();
     }
 
-    /// <summary>Parents before children, components in their order. Callbacks may change the lists meanwhile.</summary>
+    /// <summary>Wakes the components in their order, then the children. Callbacks may change both lists meanwhile.</summary>
     void Wake()
     {
         for (int i = 0; i < _components.Count && ActiveInTree; i++) _components[i].Wake();
@@ -137,7 +139,7 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform) child.Object.JoinScene(scene);
     }
 
-    /// <summary>The whole tree is disabled before the first of it is destroyed, children first.</summary>
+    /// <summary>Disables the whole tree first, then destroys it, children before their parents.</summary>
     internal override void Leave()
     {
         if (Gone) return;

@@ -16,7 +16,7 @@ public sealed class SceneRequest
     public Scene? Scene { get; private set; }
     public float Progress => Loaded ? 1 : 0;
 
-    /// <summary>For routines: <c>Wait.For(request.Task)</c>.</summary>
+    /// <summary>Ends when the scene is open. Routines wait for it with <c>Wait.For(request.Task)</c>.</summary>
     public Task<Scene> Task => _finished.Task;
 
     public TaskAwaiter<Scene> GetAwaiter() => _finished.Task.GetAwaiter();
@@ -31,6 +31,6 @@ public sealed class SceneRequest
     {
         Host.Problem(problem, null);
         _finished.SetException(new ContentException(problem));
-        _ = _finished.Task.Exception;                                    // marks it as observed: it was reported already
+        _ = _finished.Task.Exception;                                    // marks the failure as observed, since it was reported already
     }
 }

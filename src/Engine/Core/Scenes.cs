@@ -16,7 +16,7 @@ public static class Scenes
 
     public static void Unload(Scene scene) => List.Remove(scene);
 
-    /// <summary>The object survives the loading of other scenes.</summary>
+    /// <summary>Keeps an object when other scenes are loaded.</summary>
     public static void Keep(SceneObject o) => List.Kept.Take(o);
 
     /// <summary>Components of a type in every scene, in the order of the trees.</summary>
@@ -26,7 +26,7 @@ public static class Scenes
         List.Kept.GetAll(into, inactive);
     }
 
-    /// <summary>The same in a new list, for code that doesn't run in every frame.</summary>
+    /// <summary>Returns the components of a type in every scene, in a new list. This is for code that doesn't run in every frame.</summary>
     public static List<T> FindAll<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();

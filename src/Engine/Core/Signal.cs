@@ -11,7 +11,7 @@ public abstract class SignalBase
     internal abstract void CopyFixed(SignalBase from, Func<object, object> aim);
 }
 
-/// <summary>Listeners of one event of a component. Those that a template names outlive Clear.</summary>
+/// <summary>Listeners of one event of a component. <see cref="Clear"/> doesn't remove those that a template names.</summary>
 public sealed class Signal : SignalBase
 {
     readonly List<Action> _listeners = [], _fixed = [];
@@ -20,7 +20,9 @@ public sealed class Signal : SignalBase
     public void Remove(Action listener) => _listeners.Remove(listener);
     public void Clear() => _listeners.Clear();
 
-    /// <summary>Listeners may come and go meanwhile: each that is there at the start and not yet removed is called once.</summary>
+    /// <summary>
+    /// Calls each listener that is there at the start, unless it is removed before its turn. Listeners may be added and removed meanwhile.
+    /// </summary>
     public void Raise()
     {
         for (int i = 0; i < _fixed.Count; i++) _fixed[i]();
@@ -73,7 +75,7 @@ public sealed class Signal<T> : SignalBase
     }
 }
 
-/// <summary>Calls a list that may change under the calls, without a copy of it.</summary>
+/// <summary>Calls the listeners of a list that may change during the calls, without copying the list.</summary>
 static class Listeners
 {
     public static void Call<TListener, TValue>(List<TListener> listeners, Action<TListener, TValue> call, TValue value)
@@ -84,7 +86,8 @@ static class Listeners
         {
             var listener = listeners[i];
             call(listener, value);
-            if (i < listeners.Count && listeners[i] == listener) i++;    // else it removed itself, and the next moved up
+            // A listener that has removed itself has left its index to the next one.
+            if (i < listeners.Count && listeners[i] == listener) i++;
         }
     }
 }

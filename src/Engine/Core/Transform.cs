@@ -122,7 +122,7 @@ public class Transform : Component
 
     protected virtual void Moved() => Carried();
 
-    /// <summary>It has moved, or something above it has.</summary>
+    /// <summary>Called when this object or one above it has moved.</summary>
     private protected void Carried()
     {
         _worldKnown = false;

@@ -5,23 +5,22 @@ namespace Engine;
 /// <summary>The machine on which the game of this thread runs.</summary>
 public static class Device
 {
-    /// <summary>The samples of a pixel when edges are smooth.</summary>
+    /// <summary>How many samples each pixel has when edges are smooth.</summary>
     public const int SmoothSamples = 4;
 
-    /// <summary>The folder of the player's files.</summary>
     public static string DataFolder => Host.Current.DataFolder;
 
-    /// <summary>Tells installations apart. No secret, and no trace of the machine or its user.</summary>
+    /// <summary>A random id of this installation. It is no secret, and tells nothing about the machine or its user.</summary>
     public static string Id => Host.Current.Get<Installation>().Id;
 
-    /// <summary>The window in pixels.</summary>
+    /// <summary>The size of the window in pixels.</summary>
     public static Int2 Size { get => Host.Current.MachineDevice.Size; set => Host.Current.MachineDevice.Size = value; }
     public static WindowMode Mode { get => Host.Current.MachineDevice.Mode; set => Host.Current.MachineDevice.Mode = value; }
 
     /// <summary>Whether the game's window has the focus.</summary>
     public static bool Focused => Host.Current.Loop.Focused;
 
-    /// <summary>The pixels that nothing covers, from the lower left corner.</summary>
+    /// <summary>The area of the window that nothing on the screen covers, in pixels from the lower left corner.</summary>
     public static Rect SafeArea => Host.Current.MachineDevice.SafeArea;
 
     public static int Dpi => Host.Current.MachineDevice.Dpi;
@@ -49,7 +48,7 @@ public static class Device
     public static bool OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
 }
 
-/// <summary>A name for this installation, made at its first start.</summary>
+/// <summary>A random name for this installation, made at its first start.</summary>
 sealed class Installation
 {
     public Installation()

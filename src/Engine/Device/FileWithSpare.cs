@@ -49,7 +49,7 @@ sealed class FileWithSpare(string name)
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // Then it stays, and is overwritten if possible.
+            // The damaged file then stays where it is, until the next write replaces it.
         }
     }
 }

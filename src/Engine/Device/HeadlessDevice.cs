@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A machine without window, graphics or hands, for tests and the server.</summary>
+/// <summary>A machine without window, graphics, mouse and keyboard, for tests and the server.</summary>
 public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 {
     int _lastTexture;
@@ -29,7 +29,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     /// <summary>Sets what is pressed, moved and typed in each frame.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
 
-    /// <summary>Decodes sounds for a test that listens; others are silent.</summary>
+    /// <summary>Decodes sounds for a test that listens. If null, sounds are silent.</summary>
     public Func<string, SoundSamples>? Sounds { get; set; }
 
     /// <summary>Fills a buffer with the sound that is heard next.</summary>

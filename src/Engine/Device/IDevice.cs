@@ -17,11 +17,11 @@ public interface IDevice : IDisposable
 {
     const int StandardDpi = 96;
 
-    /// <summary>The window in pixels. What is asked for may be more than the screen has.</summary>
+    /// <summary>The size of the window in pixels. The size that is set may be larger than the screen.</summary>
     Int2 Size { get; set; }
     WindowMode Mode { get; set; }
 
-    /// <summary>The pixels that nothing covers, from the lower left corner: all of a window.</summary>
+    /// <summary>The area that nothing on the screen covers, in pixels from the lower left corner; by default, the whole window.</summary>
     Rect SafeArea => new(default, Size);
 
     /// <summary>The pixels of an inch, as far as the system knows them.</summary>
@@ -66,20 +66,22 @@ public interface IDevice : IDisposable
     void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int texture);
 
-    /// <summary>What cameras have drawn into a target, first row on top.</summary>
+    /// <summary>Copies the pixels that cameras have drawn into a target, first row on top.</summary>
     void ReadTexture(int texture, Span<byte> pixels);
 
     /// <summary>A texture that cameras can draw into.</summary>
     int CreateTarget(int width, int height);
 
-    /// <summary>Cameras first, in their order, then the interface.</summary>
+    /// <summary>Draws what a camera sees. In each frame, all cameras come first, in their order, then the interface.</summary>
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
     /// <summary>Keeps a copy of what a camera has just drawn at this size.</summary>
     void Freeze(Int2 size, FrozenLook look);
 
-    /// <summary>Shows that copy over the world, stretched to the window as it is now; 1 covers it wholly.</summary>
+    /// <summary>
+    /// Shows the frozen copy over the world, stretched to the window's present size. With a cover of 1, it hides the world completely.
+    /// </summary>
     void DrawFrozen(float cover);
 
     /// <summary>Makes sure that this frame is drawn, even if <see cref="Unattended"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What hands and keys did in one frame. Positions are window pixels from the lower left corner.</summary>
+/// <summary>What the player did with mouse and keyboard in one frame. Positions are window pixels from the lower left corner.</summary>
 public sealed class Input
 {
     public Vector2 Pointer { get; set; }
@@ -10,7 +10,7 @@ public sealed class Input
     public HashSet<Key> Down { get; } = [];
     public List<Key> Pressed { get; } = [];
 
-    /// <summary>What was typed, after the keyboard's own layout.</summary>
+    /// <summary>The text that was typed, as the keyboard's layout gives it.</summary>
     public string Text { get; set; } = "";
 }
 

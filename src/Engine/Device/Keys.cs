@@ -1,14 +1,12 @@
 namespace Engine;
 
-/// <summary>The keyboard.</summary>
 public static class Keys
 {
     static Hands Hands => Host.Current.Get<Hands>();
 
-    /// <summary>What was typed in this frame, after the keyboard's own layout.</summary>
+    /// <summary>The text that was typed in this frame, as the keyboard's layout gives it.</summary>
     public static string Text => Hands.Now.Text;
 
-    /// <summary>Whether any key is pressed.</summary>
     public static bool AnyDown => Hands.Now.Down.Count > 0 || Hands.Now.Pressed.Count > 0;
 
     public static bool Down(Key key) => Hands.Now.Down.Contains(key);

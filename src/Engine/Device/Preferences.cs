@@ -20,6 +20,6 @@ public static class Preferences
     public static void Delete(string key) => Store.Delete(key);
     public static void Clear() => Store.Clear();
 
-    /// <summary>Writes now what would be written a second after the change.</summary>
+    /// <summary>Writes all changes now. Otherwise, they are written a second after they were made.</summary>
     public static void Save() => Store.Save();
 }

@@ -75,7 +75,8 @@ sealed class PreferencesFile : IDisposable
     {
         (_due, _lost) = (double.MaxValue, false);
         byte[] text = Encoding.UTF8.GetBytes(_values.ToJsonString(Readable));
-        _writing = Task.Run(() => _lost = !_file.TryWrite(text));             // if it fails: again with the next change or at the end
+        // If this fails, the preferences are written again after the next change, or at the end of the game.
+        _writing = Task.Run(() => _lost = !_file.TryWrite(text));
     }
 
     static JsonObject? Parse(byte[] file)

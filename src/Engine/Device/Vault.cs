@@ -11,7 +11,8 @@ public static class Vault
 
     public static void Set(string key, string value)
     {
-        if (Get(key) == value && Store.IsSaved) return;                  // each login saves its token, and a disk takes its time
+        // Each login sets its token, and an unchanged one needs no slow write to the disk.
+        if (Get(key) == value && Store.IsSaved) return;
         Store.Values[key] = value;
         Store.Save();
     }

@@ -9,7 +9,7 @@ public interface IEmitter
     void Stop();
 }
 
-/// <summary>What plays by itself when it is told a name: animators, clip players, figures, timelines, films.</summary>
+/// <summary>A component that plays one of its motions by name: an animator, a clip player, a figure, a timeline or a film.</summary>
 public interface IPlayable
 {
     void Play(string name);
@@ -107,7 +107,7 @@ sealed class SendStep : InstantStep
     }
 }
 
-/// <summary>Reports an event on the way, not only at the end.</summary>
+/// <summary>Reports an event while the motion runs. The motion's own event is only reported at its end.</summary>
 sealed class RaiseStep : InstantStep
 {
     string _event = "";

@@ -5,13 +5,13 @@ abstract class Binding
 {
     public abstract Vector4 Value { get; set; }
 
-    /// <summary>How many numbers it has.</summary>
+    /// <summary>How many numbers the property consists of.</summary>
     public abstract int Count { get; }
 
-    /// <summary>The object that has the property. It is no longer moved when that is destroyed.</summary>
+    /// <summary>The object that has the property. When this object is destroyed, the property is no longer moved.</summary>
     public abstract EngineObject Owner { get; }
 
-    /// <summary>Where this property would put the object on top of another one.</summary>
+    /// <summary>Returns the value with which this property would put its object on top of another one.</summary>
     public virtual Vector4 At(Transform place) => throw new FormatException("only a place can go to an object");
 
     /// <summary>Converts a quantity to a value of the property. A single number stands for all.</summary>

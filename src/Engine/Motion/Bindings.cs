@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What shows a material: motions change its settings for this object alone.</summary>
+/// <summary>A component that shows a material. Motions change the material's settings for the object of this component alone.</summary>
 public interface IShaded
 {
     Vector4 GetSetting(string name);
@@ -26,7 +26,7 @@ static class Bindings
         _ => Member(o, name),
     };
 
-    /// <summary><c>Class.field</c>, or a field of the first component that has it.</summary>
+    /// <summary>Finds a member by <c>Class.field</c>, or by the field's name alone on the first component that has it.</summary>
     static MemberBinding? Member(SceneObject o, string name)
     {
         int dot = name.LastIndexOf('.');

@@ -10,20 +10,20 @@ public class ClipPlayer : TimedPlayer, IPlayable
     [Wire]
     public Motion? Clip { get => field ?? All.FirstOrDefault(); set; }
 
-    /// <summary>Whether it plays as soon as it is shown.</summary>
+    /// <summary>Whether the player starts its clip as soon as the object is shown.</summary>
     [Wire]
     public bool Automatic { get; set; } = true;
 
     public bool Playing => _now != null;
 
-    /// <summary>Whether it is frozen where it is.</summary>
+    /// <summary>Whether the playing clip stands still.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Raised with its name when a clip has come to its end by itself.</summary>
+    /// <summary>Raised with a clip's name when the clip has come to its end by itself.</summary>
     [Wire]
     public Signal<string> Finished { get; } = new();
 
-    /// <summary>The clip of a name, or null.</summary>
+    /// <summary>Returns the clip of this name; null if there is none.</summary>
     public ClipState? this[string name]
     {
         get
@@ -42,7 +42,7 @@ public class ClipPlayer : TimedPlayer, IPlayable
         Play(clip.Name);
     }
 
-    /// <summary>Plays a clip on from its current time. Another one that plays is stopped.</summary>
+    /// <summary>Plays a clip from its current time on. If another clip is playing, it is stopped.</summary>
     public void Play(string name)
     {
         if (this[name] is not { } state)
@@ -59,17 +59,17 @@ public class ClipPlayer : TimedPlayer, IPlayable
 
     public bool IsPlaying(string name) => _now?.Name == name;
 
-    /// <summary>Leaves everything as it stands and winds all clips back.</summary>
+    /// <summary>Ends the playing clip, leaves all objects as they are now, and sets all clips back to their start.</summary>
     public void Stop()
     {
         _now = null;
         foreach (var state in _states.Values) state.Time = 0;
     }
 
-    /// <summary>Shows at once where the playing clip is.</summary>
+    /// <summary>Shows the current moment of the playing clip at once, without waiting for the next frame.</summary>
     public void Sample() => _now?.Show();
 
-    /// <summary>Shows a moment of a clip and plays nothing.</summary>
+    /// <summary>Shows one moment of a clip, without playing it.</summary>
     public void Sample(Motion clip, float time = 0) => new ClipState(this, clip, clip.Name) { Time = time }.Show();
 
     protected internal override void WhenEnabled()

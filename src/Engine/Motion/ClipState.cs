@@ -11,28 +11,28 @@ public sealed class ClipState
     public Motion Clip { get; }
     public string Name { get; }
 
-    /// <summary>In seconds; grows with every pass while it loops or holds.</summary>
+    /// <summary>The clip's time in seconds. It grows beyond the clip's length while the clip loops or holds.</summary>
     public float Time { get; set; }
 
-    /// <summary>Counts passes: 0 at the start, 1 at the end of the first one.</summary>
+    /// <summary>The clip's time, counted in passes: 0 at the start, 1 at the end of the first one.</summary>
     public float NormalizedTime
     {
         get => Clip.Length > 0 ? Time / Clip.Length : Time;
         set => Time = Clip.Length > 0 ? value * Clip.Length : value;
     }
 
-    /// <summary>Below 0 it runs backwards.</summary>
+    /// <summary>The clip's speed as a factor. Below 0, the clip runs backwards.</summary>
     public float Speed { get; set; } = 1;
 
     public bool Loop { get; set; }
 
-    /// <summary>Whether it stays at its last moment and still counts as playing, instead of ending there.</summary>
+    /// <summary>Whether the clip stays at its last moment and still counts as playing, instead of ending there.</summary>
     public bool Hold { get; set; }
 
     public float Length => Clip.Length;
 
     /// <summary>
-    /// Begins to move its properties, also those that another motion moves. If the clip is at its start, its sounds are heard, too.
+    /// Takes over the properties that the clip moves, also from other motions. If the clip is at its start, its sounds are heard, too.
     /// </summary>
     internal void Begin()
     {
@@ -42,7 +42,7 @@ public sealed class ClipState
         else Show();
     }
 
-    /// <summary>Shows the moment at which it is; nothing sounds.</summary>
+    /// <summary>Shows the clip's current moment, without its sounds.</summary>
     internal void Show()
     {
         _run ??= new MotionRun(_player, Clip);

@@ -21,7 +21,7 @@ public sealed class Curve
     public float Start => _keys[0].Time;
     public float End => _keys[^1].Time;
 
-    /// <summary>The value at a time; before the first and after the last key that key's own.</summary>
+    /// <summary>Returns the value at a time. Before the first key, it is that key's value, and after the last key, that one's.</summary>
     public float At(float time)
     {
         if (!(time > _keys[0].Time)) return _keys[0].Value;

@@ -12,11 +12,11 @@ public sealed class Director : TimedPlayer, IPlayable
     [Wire]
     public Motion? Clip { get => field ?? All.FirstOrDefault(); set; }
 
-    /// <summary>Whether it plays as soon as it is shown.</summary>
+    /// <summary>Whether the timeline plays as soon as the object is shown.</summary>
     [Wire]
     public bool Automatic { get; set; }
 
-    /// <summary>Raised at the end, and by Stop.</summary>
+    /// <summary>Raised when the timeline has come to its end, and by <see cref="Stop"/>.</summary>
     [Wire]
     public Signal Stopped { get; } = new();
 

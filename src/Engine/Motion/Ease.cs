@@ -39,7 +39,7 @@ public sealed class Ease
     public static readonly Ease ExpoOut = Out(ExpoIn);
     public static readonly Ease ExpoInOut = InOut(ExpoIn);
 
-    const float Swing = 1.70158f;                                        // goes a tenth past its end
+    const float Swing = 1.70158f;                                        // goes beyond the end by a tenth, and comes back
 
     public static readonly Ease BackIn = new(t => t * t * ((Swing + 1) * t - Swing));
     public static readonly Ease BackOut = Out(BackIn);
@@ -55,7 +55,7 @@ public sealed class Ease
     public static IEnumerable<string> Names => ByName.Keys;
     public static Ease? Find(string name) => ByName.GetValueOrDefault(name);
 
-    /// <summary>The same shape run backwards.</summary>
+    /// <summary>Returns the same easing function run backwards.</summary>
     static Ease Out(Ease ease) => new(t => 1 - ease.At(1 - t));
 
     static Ease InOut(Ease ease) => new(t => t < 0.5f ? ease.At(2 * t) / 2 : 1 - ease.At(2 - 2 * t) / 2);

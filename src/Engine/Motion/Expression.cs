@@ -15,8 +15,8 @@ readonly record struct MotionScope(SceneObject Player, SceneObject Target, Vars 
 }
 
 /// <summary>
-/// Numbers, names of variables and the four operations; several expressions with blanks between make a vector. A sign that
-/// touches only what follows it belongs to that: <c>100 -8</c> are two numbers, <c>100 - 8</c> is one.
+/// Numbers, names of variables and the four operations; several expressions with blanks between make a vector. A plus or minus that touches
+/// only what follows it belongs to that: <c>100 -8</c> are two numbers, <c>100 - 8</c> is one.
 /// </summary>
 sealed class Expression
 {
@@ -78,7 +78,7 @@ sealed class Expression
             bool sign = from < _at && _at + 1 < _text.Length && _text[_at + 1] != ' ' && "+-".Contains(_text[_at]);
             if (!sign) return _text[_at++];
         }
-        _at = from;                                                      // the next call needs the blanks to recognise a sign
+        _at = from;                                                      // the next call needs the blanks to recognise a plus or minus
         return '\0';
     }
 

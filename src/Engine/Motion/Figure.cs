@@ -49,7 +49,7 @@ public sealed class Figure : Behaviour, IPlayable
     [Wire]
     public FigureData? Data { get; set { if (field != value) { field = value; Show(); } } }
 
-    /// <summary>A name that the figure does not know changes nothing.</summary>
+    /// <summary>The name of the skin that the figure wears. A name that the figure doesn't have changes nothing.</summary>
     [Wire]
     public string Skin
     {
@@ -62,14 +62,14 @@ public sealed class Figure : Behaviour, IPlayable
         }
     }
 
-    /// <summary>The name of the motion that it repeats; if empty, the figure's first one.</summary>
+    /// <summary>The name of the motion that the figure repeats; if empty, the figure's first one.</summary>
     [Wire]
     public string Motion { get => _motion; set => Play(value, loop: true); }
 
     [Wire]
     public Color Color { get; set { field = value; Paint(); } } = Color.White;
 
-    /// <summary>The look of all its pictures, for example gray.</summary>
+    /// <summary>The look of all pictures of the figure, for example gray.</summary>
     [Wire]
     public UiLook Effect { get; set { field = value; Paint(); } }
 
@@ -80,7 +80,7 @@ public sealed class Figure : Behaviour, IPlayable
         {
             field = value;
             if (_shown == null) return;
-            if (value) _shown.Sample();                                  // a motion that has just begun would otherwise never be seen
+            if (value) _shown.Sample();                                  // a motion that has just begun has not been shown yet
             _shown.Paused = value;
         }
     }

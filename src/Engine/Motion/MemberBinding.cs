@@ -38,7 +38,9 @@ sealed class MemberBinding(EngineObject owner, MemberBinding.Accessor way) : Bin
             ? new MemberBinding(owner, way)
             : null;
 
-    /// <summary>A property comes first: its setter knows that something must be drawn anew.</summary>
+    /// <summary>
+    /// Compiles the access to a member. A property is preferred to its field, since its setter makes sure that the change is drawn.
+    /// </summary>
     static Accessor? Make(Type type, string written)
     {
         var property = type.GetProperty(char.ToUpperInvariant(written[0]) + written[1..], PublicMembers);

@@ -1,33 +1,31 @@
 namespace Engine;
 
-/// <summary>
-/// A timeline of steps that start together, each after its own delay. What players call a clip, a state or a timeline is this.
-/// </summary>
+/// <summary>A timeline of steps that start together, each after its own delay. Players call it a clip, a state or a timeline.</summary>
 [Wire]
 public sealed class Motion : EngineObject
 {
     List<Step> _steps = [];
     MotionValue? _speed, _when;
 
-    /// <summary>Sending it to a graph starts the motion; other players know it as the motion's name.</summary>
+    /// <summary>The motion's name. A graph starts the motion when it is sent an event of this name.</summary>
     [Wire]
     public string Event { get => Name; private set => Name = value; }
 
     /// <summary>The event that listeners get at the end.</summary>
     public string Raise { get; private set; } = "";
 
-    /// <summary>The state that an animator goes on with.</summary>
+    /// <summary>The name of the state that an animator enters when this one has ended.</summary>
     public string Next { get; private set; } = "";
     public string Tag { get; private set; } = "";
     public bool Loop { get; private set; }
 
-    /// <summary>In seconds, as far as it is fixed before the motion runs.</summary>
+    /// <summary>The length in seconds, as far as it is known before the motion runs.</summary>
     public float Length => field >= 0 ? field : field = Steps.Together(_steps);
 
-    /// <summary>Whether it would run for ever.</summary>
+    /// <summary>Whether the motion would run for ever.</summary>
     internal bool Endless => Loop || float.IsInfinity(Length);
 
-    /// <summary>Every event that it can send to listeners.</summary>
+    /// <summary>Every event that the motion can send to listeners.</summary>
     internal IEnumerable<string> Reports => Steps.All(_steps).OfType<RaiseStep>().Select(step => step.Event).Append(Raise);
 
     internal IReadOnlyList<Step> Parts => _steps;
@@ -40,7 +38,7 @@ public sealed class Motion : EngineObject
     public Motion() => Length = -1;
 }
 
-/// <summary>A file of content/motions.</summary>
+/// <summary>The motions of one file of content/motions.</summary>
 [Wire]
 public sealed class MotionSet : EngineObject
 {

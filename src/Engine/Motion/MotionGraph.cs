@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Answers events with motions, and reports back. An event that is sent again starts its motion anew; the others run on, and
-/// of two that move one property the later has it.
+/// Answers events with motions, and tells listeners when motions report events. An event that is sent again starts its motion anew, while
+/// other motions run on. If two motions move the same property, the later one gets it.
 /// </summary>
 public sealed class MotionGraph : MotionPlayer
 {
@@ -21,7 +21,7 @@ public sealed class MotionGraph : MotionPlayer
         return graph;
     }
 
-    /// <summary>Starts the motion of an event: what it sets at once is set when this returns.</summary>
+    /// <summary>Starts the motion of an event. What the motion sets at once is already set when this method returns.</summary>
     public void Send(string name, FlowData? data = null)
     {
         if (Gone) return;
@@ -36,11 +36,14 @@ public sealed class MotionGraph : MotionPlayer
         run.Begin();
     }
 
-    /// <summary>Ends everything that runs, where it is; nobody is told.</summary>
+    /// <summary>Ends all running motions and leaves everything where it is. Listeners aren't told.</summary>
     public void Stop() => StopRuns(null);
 
-    /// <summary>Calls back when a motion reports an event; the highest priority first. Nobody is added twice.</summary>
-    /// <param name="alone">Takes the place of all who listen to that event.</param>
+    /// <summary>
+    /// Calls a method when a motion reports an event. Of several methods, those with a higher priority are
+    /// called first. The same method is not added twice.
+    /// </summary>
+    /// <param name="alone">Whether the method replaces all others that listen to this event.</param>
     public void Listen(string name, Action call, int priority = 0, bool once = false, bool alone = false) =>
         Add(new Listener(name, call, priority, once), alone);
 

@@ -9,10 +9,10 @@ public abstract class MotionPlayer : Behaviour
     [Wire]
     public MotionSet? Use { get; set; }
 
-    /// <summary>What motions call by name: <c>$amount</c>.</summary>
+    /// <summary>Values that motions use by name: <c>$amount</c>.</summary>
     public Vars Vars { get; } = new();
 
-    /// <summary>The motions written here win over those of the file.</summary>
+    /// <summary>Returns the motion of a name. Those written inside the player's element take precedence over those of the file.</summary>
     internal Motion? Known(string name) => _on.Find(motion => motion.Name == name) ?? Use?.Find(name);
 
     internal IEnumerable<Motion> All => Use == null ? _on : _on.Concat(Use.On);
@@ -56,9 +56,9 @@ public abstract class MotionPlayer : Behaviour
         return null;
     }
 
-    /// <summary>A motion that this player started has come to its end.</summary>
+    /// <summary>Called when a motion that this player started has come to its end.</summary>
     internal virtual void Ended(MotionRun run) { }
 
-    /// <summary>Tells whoever listens to this player.</summary>
+    /// <summary>Tells the listeners of this player that an event has happened.</summary>
     internal virtual void Raise(string name) { }
 }

@@ -19,7 +19,7 @@ sealed class MotionRun : IMover
     public FlowData Data { get; }
     public bool Ended { get; private set; }
 
-    /// <summary>Whether it only shows a pose: then nothing sounds, and nothing is called.</summary>
+    /// <summary>Whether the motion only shows a pose: then it plays no sounds and calls nothing.</summary>
     public bool Silent { get; private set; }
 
     /// <summary>Shows the beginning at once, and goes on by itself from the next frame.</summary>
@@ -29,7 +29,7 @@ sealed class MotionRun : IMover
         if (!Ended) Host.Current.Get<Movers>().Add(this);
     }
 
-    /// <summary>Leaves everything as it is now.</summary>
+    /// <summary>Ends the motion and leaves everything as it is now.</summary>
     public void Stop() => Ended = true;
 
     /// <summary>Shows a moment of the motion.</summary>
@@ -50,7 +50,7 @@ sealed class MotionRun : IMover
         _steps.Advance(ref step);
     }
 
-    /// <summary>Goes back to the beginning. What sounds there sounds again.</summary>
+    /// <summary>Goes back to the beginning. The sounds there are played again.</summary>
     public void Restart()
     {
         _time = 0;
@@ -58,7 +58,8 @@ sealed class MotionRun : IMover
     }
 
     /// <summary>
-    /// Runs a motion on while its player is hidden, since something may wait for its end. One without an end rests until it is seen again.
+    /// Lets a motion run on while its player is hidden, since something may wait for its end. An endless
+    /// motion pauses until the player is shown again.
     /// </summary>
     bool IMover.Move(float delta)
     {

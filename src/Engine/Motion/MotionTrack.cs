@@ -48,7 +48,7 @@ sealed class MotionTrack
         _binding.Value = _start;
     }
 
-    /// <summary>The same angles, counted so that the turn is short.</summary>
+    /// <summary>Returns the present angles, changed by full turns so that the way to the end is short.</summary>
     static Vector4 Near(Vector4 now, Vector4 end)
     {
         for (int i = 0; i < 3; i++) now[i] -= 360 * MathF.Round((now[i] - end[i]) / 360);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that moves in each frame.</summary>
+/// <summary>Something that advances in each frame, such as a motion.</summary>
 interface IMover
 {
     /// <summary>Moves on by some seconds. Returns false when it has ended.</summary>
@@ -19,7 +19,7 @@ sealed class Movers : IDisposable
 
     public void Dispose() => _loop.Motions -= MoveAll;
 
-    /// <summary>Moves everything on, except what began in this frame: its beginning is shown for the whole of it.</summary>
+    /// <summary>Advances all movers. For one that began in this frame, no time passes yet, so that its beginning is shown.</summary>
     void MoveAll()
     {
         int count = _all.Count, kept = 0;

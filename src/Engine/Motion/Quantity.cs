@@ -23,7 +23,7 @@ readonly record struct Quantity(Vector4 Number, int Count, Transform? Place = nu
         _ => throw new FormatException($"a {value.GetType().Name} is nothing to count with"),
     };
 
-    /// <summary>One number stands for as many as the other has.</summary>
+    /// <summary>Combines two quantities number by number. A single number is combined with each number of the other quantity.</summary>
     public static Quantity Join(Quantity a, Quantity b, Func<float, float, float> join)
     {
         var (x, y) = (a.Count == 1 ? new Vector4(a.Number.X) : a.Number, b.Count == 1 ? new Vector4(b.Number.X) : b.Number);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A smooth way through knots, which lie in the space of its object. Shares of it, from 0 to 1, are shares of its length.
+/// A smooth way through knots, which lie in the space of its object. Positions on the way are given as shares of its length, from 0 to 1.
 /// </summary>
 public sealed class Spline : Component
 {
@@ -13,11 +13,11 @@ public sealed class Spline : Component
     [Wire]
     public List<Vector3> Knots { get; set { field = value; _points = []; } } = [];
 
-    /// <summary>Whether it goes on from the last knot to the first.</summary>
+    /// <summary>Whether the way goes on from the last knot to the first.</summary>
     [Wire]
     public bool Closed { get; set { field = value; _points = []; } }
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The length of the way, measured in the object's own space.</summary>
     public float Length
     {
         get
@@ -43,7 +43,7 @@ public sealed class Spline : Component
         return Vector3.Normalize(Vector3.TransformNormal(_points[from + 1] - _points[from], Transform.World));
     }
 
-    /// <summary>The share at which the way comes nearest to a place in the world.</summary>
+    /// <summary>Returns the share of the length at which the way comes nearest to a place in the world.</summary>
     public float Nearest(Vector3 place)
     {
         Measure();
@@ -90,7 +90,7 @@ public sealed class Spline : Component
         return (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t2 + (3 * b - a - 3 * c + d) * t3) / 2;
     }
 
-    /// <summary>Beyond its ends an open way goes straight on.</summary>
+    /// <summary>Returns a knot. Before the first and after the last knot, an open way goes straight on.</summary>
     Vector3 Knot(int index)
     {
         int count = Knots.Count;

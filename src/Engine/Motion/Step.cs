@@ -9,21 +9,23 @@ public abstract class Step
     MotionValue? _delay, _when;
     string _of = "";
 
-    /// <summary>The name of the object that it acts on, if it has one.</summary>
+    /// <summary>The name of the object that the step acts on; empty if the step names none.</summary>
     internal string Of => _of;
 
     internal float Delay(in MotionFlow flow) => _delay == null ? 0 : flow.Number(_delay);
 
-    /// <summary>Whether its condition holds; otherwise it is left out.</summary>
+    /// <summary>Whether the step's condition holds. Otherwise the step is skipped.</summary>
     internal bool Applies(in MotionFlow flow) => _when == null || flow.Number(_when) != 0;
 
-    /// <summary>Returns the object that it acts on: the one it names, otherwise that of the step around it or of the sender.</summary>
+    /// <summary>
+    /// Returns the object that the step acts on: the one that it names, or else that of the step around it or of the whole motion.
+    /// </summary>
     protected internal SceneObject? Target(in MotionFlow flow) => flow.Find(_of);
 
-    /// <summary>Starts it. Null when there is nothing to carry on.</summary>
+    /// <summary>Starts the step. Returns null if the step is already done.</summary>
     protected internal abstract Playing? Begin(in MotionFlow flow);
 
-    /// <summary>Shows how it will begin, while it still waits for its turn.</summary>
+    /// <summary>Shows how the step will begin, while its delay still runs.</summary>
     protected internal virtual void Prepare(in MotionFlow flow) { }
 
     /// <summary>The length in seconds without the delay, as far as it is known.</summary>
@@ -57,7 +59,7 @@ public abstract class TimedStep : Step
     protected internal override float Length => _time?.Fixed ?? 0;
 }
 
-/// <summary>An ease that content draws itself.</summary>
+/// <summary>An easing function that content defines by a curve.</summary>
 public sealed class NamedCurve : DataAsset
 {
     [Wire] public Curve Curve { get; private set; } = Curve.Linear;
@@ -93,10 +95,10 @@ public readonly struct MotionFlow
     public MotionPlayer Player { get; }
     public FlowData Data { get; }
 
-    /// <summary>The object that a step acts on if it names none.</summary>
+    /// <summary>The object that a step acts on if the step names none.</summary>
     public SceneObject Focus { get; }
 
-    /// <summary>Which one of several it is, inside <c>each</c>.</summary>
+    /// <summary>The number of the child for which the steps inside <c>each</c> run.</summary>
     public int Index { get; }
 
     internal MotionRun Run { get; }

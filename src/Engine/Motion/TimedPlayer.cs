@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A player that keeps the time of its motions. It rests while it is hidden.</summary>
+/// <summary>A player that keeps the time of its motions. They pause while the player is hidden.</summary>
 public abstract class TimedPlayer : MotionPlayer, IMover
 {
     bool _moving;

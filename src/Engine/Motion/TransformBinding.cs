@@ -37,7 +37,7 @@ sealed class TransformBinding(Transform owner, string what) : Binding
     /// <summary>A single angle turns in the plane of the interface.</summary>
     protected override Vector4 Spread(float number) => what == "rot" ? new Vector4(0, 0, number, 0) : new Vector4(number);
 
-    /// <summary>Returns the position that would put the object there, in the space of its parent.</summary>
+    /// <summary>Returns the position that would put the object where another one is, in the space of the object's parent.</summary>
     public override Vector4 At(Transform place)
     {
         if (what == "worldPos") return new Vector4(place.Position, 0);

@@ -20,13 +20,13 @@ public sealed class Tween : IMover
 
     public bool Playing { get; private set; } = true;
 
-    /// <summary>Calls with each frame's value; the last one is exactly the end.</summary>
+    /// <summary>Calls a method in each frame with the value of that frame. The last value is exactly the end.</summary>
     public static Tween Value(float from, float to, float time, Action<float> set) => new(time, t => set(from + (to - from) * t));
     public static Tween Value(Vector2 from, Vector2 to, float time, Action<Vector2> set) => new(time, t => set(from + (to - from) * t));
     public static Tween Value(Vector3 from, Vector3 to, float time, Action<Vector3> set) => new(time, t => set(from + (to - from) * t));
     public static Tween Value(Color from, Color to, float time, Action<Color> set) => new(time, t => set(Color.Lerp(from, to, t)));
 
-    /// <summary>Changes nothing: for what has to happen after a while of the game's time.</summary>
+    /// <summary>Changes nothing. This is for actions that have to wait for some of the game's time.</summary>
     public static Tween Wait(float time) => new(time, static _ => { });
 
     public Tween Ease(Ease ease)
@@ -48,21 +48,21 @@ public sealed class Tween : IMover
         return this;
     }
 
-    /// <summary>Called at the end, but not after Kill.</summary>
+    /// <summary>Sets a method that is called at the end, but not after <see cref="Kill"/>.</summary>
     public Tween Done(Action done)
     {
         _done += done;
         return this;
     }
 
-    /// <summary>Ends with its owner.</summary>
+    /// <summary>Ends the change when this object is destroyed.</summary>
     public Tween On(EngineObject owner)
     {
         _owner = owner;
         return this;
     }
 
-    /// <summary>Leaves everything as it is now.</summary>
+    /// <summary>Ends the change and leaves everything as it is now.</summary>
     public void Kill() => Playing = false;
 
     bool IMover.Move(float delta)

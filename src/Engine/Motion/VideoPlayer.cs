@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a film in its rectangle: a template whose director moves and sounds what is in it.</summary>
+/// <summary>Shows a film in its rectangle. The film is a template, whose director moves the things in it and plays their sounds.</summary>
 public sealed class VideoPlayer : Behaviour, IPlayable
 {
     Director? _film;
@@ -13,25 +13,25 @@ public sealed class VideoPlayer : Behaviour, IPlayable
     [Wire]
     public bool Loop { get; set; }
 
-    /// <summary>Whether its picture covers the whole rectangle and loses what is beyond that.</summary>
+    /// <summary>Whether the film fills the whole rectangle and is cropped to its shape.</summary>
     [Wire]
     public bool Fills { get; set; }
 
-    /// <summary>Whether it plays as soon as it is shown.</summary>
+    /// <summary>Whether the film plays as soon as the object is shown.</summary>
     [Wire]
     public bool Automatic { get; set; }
 
-    /// <summary>The film has come to its end; one that loops begins anew.</summary>
+    /// <summary>Raised when the film has come to its end, also if it then begins again.</summary>
     [Wire]
     public Signal Ended { get; } = new();
 
-    /// <summary>Says why there is nothing to see.</summary>
+    /// <summary>Raised with the reason if the film can't be shown.</summary>
     [Wire]
     public Signal<string> Failed { get; } = new();
 
     public bool Playing => _film is { Playing: true };
 
-    /// <summary>Seconds of the film that are over.</summary>
+    /// <summary>How many seconds of the film have been played.</summary>
     public float Time => _film?.Time ?? 0;
 
     /// <summary>The size of the film's picture, in its own units.</summary>
@@ -58,7 +58,7 @@ public sealed class VideoPlayer : Behaviour, IPlayable
 
     public void Pause() => _film?.Pause();
 
-    /// <summary>Ends the film and shows nothing.</summary>
+    /// <summary>Ends the film and removes its picture.</summary>
     public void Stop()
     {
         if (_film == null) return;

@@ -36,7 +36,7 @@ public sealed class ClickMonitor : IDisposable
     void See()
     {
         var took = ProcessorTime.Now - _start - (_host.MachineDevice.Drawing - _drawing);
-        if (_start == default) return;                                   // the watch began within this frame
+        if (_start == default) return;                                   // the monitor was created during this frame and missed its start
         if (took > SlowestFrameTime) SlowestFrameTime = took;
         if (!_hands.Now.Left && _hands.LeftWasDown) _answers.Add(new(Clicked(), Clock.Now));
         float changed = Changed();

@@ -27,7 +27,7 @@ public sealed class ClickResponse
     public TimeSpan SlowestFrameTime { get; private set; }
     public int SlowestFrame { get; private set; }
 
-    /// <summary>Whether it has come to rest.</summary>
+    /// <summary>Whether the response is over: nothing has changed for a while, or it has taken too long.</summary>
     internal bool Over => _last - Math.Max(Complete, LastPicture) > Rest || _last > Longest;
 
     internal void Add(float changed, bool painted, TimeSpan took)

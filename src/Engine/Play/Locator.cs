@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 sealed partial class Locator
 {
-    /// <summary>The runtime makes a new text each time when it is asked for the name of a class.</summary>
+    /// <summary>The names of classes. They are cached, since the runtime makes a new text at each call of Type.Name.</summary>
     static readonly ConcurrentDictionary<Type, string> Classes = new();
 
     readonly string[] _way;
@@ -17,7 +17,7 @@ sealed partial class Locator
     readonly int _number;
     readonly bool _forClick;
 
-    /// <param name="written">As the script has it.</param>
+    /// <param name="written">The name as it is written in the script.</param>
     /// <param name="forClick">
     /// Whether only texts count that answer a click. A sentence may have a button's word in it while the button is still missing.
     /// </param>
@@ -34,7 +34,10 @@ sealed partial class Locator
 
     public string Written { get; }
 
-    /// <summary>The one that is meant: without a number the first that a finger reaches, else the first that can be seen.</summary>
+    /// <summary>
+    /// Returns the object that is meant: the one with the given number, or else the first that the pointer
+    /// can reach, or else the first that can be seen.
+    /// </summary>
     public SceneObject? Find()
     {
         var all = Matches();
@@ -43,7 +46,7 @@ sealed partial class Locator
         return seen.Find(static o => Visibility.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
     }
 
-    /// <summary>Returns why a finger can't reach one of the visible objects; null if it can reach all.</summary>
+    /// <summary>Returns why the pointer can't reach one of the visible objects; null if it can reach all.</summary>
     public string? Obstacle()
     {
         foreach (var o in Seen(Matches()))
@@ -55,7 +58,7 @@ sealed partial class Locator
 
     public bool Shows => Find() is { } found && Visibility.Of(found) is { Width: > 0, Height: > 0 };
 
-    /// <summary>Why there is nothing of that name.</summary>
+    /// <summary>Returns why there is no object of that name.</summary>
     public string Missing()
     {
         if (_text != null && new Locator(Written).Shows) return $"no text \"{_text}\" answers a click.";
@@ -63,7 +66,10 @@ sealed partial class Locator
         return $"nothing on the screen is called '{Written}'.{Suggestion.For(_way[^1], Screen.Objects().Select(o => o.Name))}";
     }
 
-    /// <summary>All that exist, seen or not, in the order of the tree. Of texts the equal ones, or else those that contain it.</summary>
+    /// <summary>
+    /// Returns all objects that match, visible or not, in the order of the tree. Texts must be equal; if none
+    /// is, they must contain the searched one.
+    /// </summary>
     List<SceneObject> Matches()
     {
         if (_text == null) return [.. Screen.Objects().Where(Fits)];

@@ -49,7 +49,7 @@ sealed class Monkey(ScriptedHand hand)
     Vector2? Button()
     {
         var all = Scenes.FindAll<Selectable>();
-        while (all.Count > 0)                           // most are hidden behind a popup
+        while (all.Count > 0)                           // tries several, since most buttons are hidden behind a popup
         {
             int drawn = Rng.Range(0, all.Count);
             var chosen = all[drawn].Object;

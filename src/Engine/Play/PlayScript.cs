@@ -27,7 +27,9 @@ public sealed class PlayScript : Behaviour
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
     public static PlayScript Begin(string text, string name = "script") => Begin(name, script => script.Play(text));
 
-    /// <summary>Takes each step as it is written, and says how it went; one that fails ends nothing.</summary>
+    /// <summary>
+    /// Takes each step as soon as its line arrives, and prints whether it succeeded. The script goes on after a step that has failed.
+    /// </summary>
     public static PlayScript Follow(TextReader hand) => Begin("hand", script => script.Follow(hand, Console.Out));
 
     static PlayScript Begin(string name, Func<PlayScript, IEnumerator<Wait>> play)
@@ -52,7 +54,7 @@ public sealed class PlayScript : Behaviour
 
     IEnumerator<Wait> Play(string text)
     {
-        yield return Wait.Frame;                                         // the caller isn't listening yet
+        yield return Wait.Frame;                                         // lets the caller add listeners to Ended first
         int line = 0;
         foreach (string written in text.Split('\n'))
         {
@@ -74,7 +76,7 @@ public sealed class PlayScript : Behaviour
     {
         while (true)
         {
-            var written = Task.Run(hand.ReadLine);                       // the game goes on meanwhile
+            var written = Task.Run(hand.ReadLine);                       // on a worker thread, so that the game goes on meanwhile
             yield return Wait.For(written);
             if (written.Result is not { } step) break;
             string problem = "";

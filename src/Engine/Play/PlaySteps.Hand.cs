@@ -80,11 +80,11 @@ sealed partial class PlaySteps
         yield return Wait.Frame;
     }
 
-    /// <summary>The second click comes as fast as a hand's, and to the same place, whatever stands there by then.</summary>
+    /// <summary>Clicks twice. The second click comes as fast as from a person, at the same place, whatever is there by then.</summary>
     IEnumerator<Wait> TapTwice(string written)
     {
         for (var first = Tap(written); first.MoveNext();) yield return first.Current;
-        double begin = Host.Current.Loop.UnscaledNow;                    // the clock of ClickGuard
+        double begin = Host.Current.Loop.UnscaledNow;                    // ClickGuard measures by this clock
         yield return Wait.Until(() => Host.Current.Loop.UnscaledNow - begin >= 0.1);
         _hand.Down = true;
         yield return Wait.Frame;

@@ -90,8 +90,8 @@ sealed partial class PlaySteps
     }
 
     /// <summary>
-    /// Waits until the game knows the server's new time, so that no later step meets what is over by then. If that takes too long, the
-    /// script goes on: a game that restarts meanwhile gets the time anyway.
+    /// Waits until the game knows the server's new time, so that later steps don't find things that are over by then. If that takes too
+    /// long, the script goes on: a game that restarts meanwhile gets the time anyway.
     /// </summary>
     IEnumerator<Wait> HearOfIt()
     {
@@ -105,7 +105,7 @@ sealed partial class PlaySteps
         yield return Wait.Frame;
     }
 
-    /// <summary>The server's time passes too, as it does for a machine that sleeps.</summary>
+    /// <summary>Lets the machine sleep as far as the game can tell: the clocks of the game and of its server jump ahead.</summary>
     IEnumerator<Wait> Sleep(string duration)
     {
         for (var moving = MoveServer(duration); moving.MoveNext();) yield return moving.Current;
@@ -140,7 +140,7 @@ sealed partial class PlaySteps
         for (var timeout = new StepTimeout(StepTimeout.Short); !Canvas.AllPainted && !timeout.HasElapsed();) yield return Wait.Frame;
         Host.Current.MachineDevice.RequestFrame();
         bool smooth = Device.Antialiasing;
-        Device.Antialiasing = true;                                      // on a slow machine, too: a picture may take its time
+        Device.Antialiasing = true;                                      // smooth edges are worth the time, even on a slow machine
         yield return Wait.EndOfFrame;
         Prepare(file);
         Host.Current.MachineDevice.Save(file);
@@ -171,7 +171,9 @@ sealed partial class PlaySteps
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
     }
 
-    /// <summary>A locator with numbers behind it; the last one may be left out where there is a usual value.</summary>
+    /// <summary>
+    /// Splits a text into a locator and the numbers behind it. The last number may be left out if there is a usual value.
+    /// </summary>
     static (Locator, float[]) Split(string text, int count, float? usual = null)
     {
         string[] words = text.Split(' ');

@@ -8,12 +8,12 @@ sealed class ScriptedHand
     public bool Right { get; set; }
 
     /// <summary>
-    /// Aims again in the very frame in which a button goes down or up, because things move and lists are rebuilt between two frames. If it
-    /// returns false, there is nothing to press any more, and no button goes down.
+    /// Aims again in the very frame in which a button goes down or up, because things move and lists are rebuilt between two frames. If
+    /// this method returns false, there is nothing to press any more, and no button goes down.
     /// </summary>
     public Func<bool>? Aim { get; set; }
 
-    /// <summary>These three are for one frame.</summary>
+    /// <summary>The turn of the wheel, the typed text and the pressed keys, which are only valid for one frame.</summary>
     public Vector2 Wheel { get; set; }
     public string Text { get; set; } = "";
     public List<Key> Keys { get; } = [];

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How long a step waits. A frame uses up no more of it than a quick one would, so a slow or busy machine has as much more
-/// time as it needs. Without a window all those frames pass in an instant, so timers on the real clock get some time too.
+/// How long a step may wait. A slow frame counts no more than a quick one, so that a slow or busy machine gets more time. Without a window,
+/// frames take almost no time, so the timeout also lasts for a minimum of real time, which timers may need.
 /// </summary>
 struct StepTimeout(float seconds)
 {

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>What the player sees of an object, and whether a finger would reach it.</summary>
+/// <summary>What the player sees of an object, and whether a click would reach it.</summary>
 static class Visibility
 {
     const float Faint = 0.02f;
 
-    /// <summary>The part of the window in which it shows; empty when nothing of it can be seen.</summary>
+    /// <summary>Returns the part of the window in which the object is visible; empty if it can't be seen.</summary>
     public static Rect Of(SceneObject o)
     {
         if (!o.Alive() || !o.ActiveInTree) return default;
@@ -13,7 +13,7 @@ static class Visibility
         return o.Rect != null ? Clipped(o.Rect, window) : InWorld(o, window);
     }
 
-    /// <summary>Why a finger cannot reach it, or null and a point at which it does.</summary>
+    /// <summary>Returns what keeps a click from the object; null if a click at the given point reaches it.</summary>
     public static string? Obstacle(SceneObject o, out Vector2 point)
     {
         var shown = Of(o);
@@ -34,7 +34,7 @@ static class Visibility
     static bool Belongs(SceneObject? met, SceneObject o)
     {
         var handler = Handler(o);
-        if (met == null) return handler == null;                         // the ground can be dragged
+        if (met == null) return handler == null;                         // where a click meets nothing, the ground can be dragged
         return IsBelow(met, handler ?? o) || (handler == null && IsBelow(o, met));
     }
 

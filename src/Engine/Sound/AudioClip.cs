@@ -21,7 +21,7 @@ public sealed class AudioClip : EngineObject
 
     internal string File { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public float Length { get; }
 
     internal bool IsLong => Length >= Long;
@@ -63,7 +63,7 @@ static class SoundFile
             ?? throw new ContentException($"{file} is no sound.");
     }
 
-    /// <summary>The last page tells the number of samples, the first packet their rate.</summary>
+    /// <summary>Returns the length of an Ogg file: its last page tells the number of samples, its first packet their rate.</summary>
     static float? Ogg(ReadOnlySpan<byte> data)
     {
         int first = data.IndexOf("\u0001vorbis"u8), last = data.LastIndexOf("OggS"u8);

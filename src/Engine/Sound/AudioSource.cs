@@ -14,18 +14,18 @@ public sealed class AudioSource : Behaviour
     [Wire]
     public float Volume { get; set; } = 1;
 
-    /// <summary>1 is the clip's own speed.</summary>
+    /// <summary>The speed at which clips are played, and so their pitch; 1 is the clip's own speed.</summary>
     [Wire]
     public float Pitch { get; set; } = 1;
 
     [Wire]
     public bool Loop { get; set; }
 
-    /// <summary>Whether it gets softer with the distance from the camera, and is heard from the side where its object is.</summary>
+    /// <summary>Whether the sound gets softer with the distance from the camera, and is heard from the side where its object is.</summary>
     [Wire]
     public bool Spatial { get; set; }
 
-    /// <summary>The distance in metres from which on it is silent.</summary>
+    /// <summary>The distance in metres from which on the sound is silent.</summary>
     [Wire]
     public float Reach { get; set; } = 300;
 

@@ -6,7 +6,7 @@ public interface IAudioPlayable
     void PlayAudioClip(AudioClip audioClip, float volume);
 }
 
-/// <summary>Lets a sound be heard: <c>&lt;sound clip="popup_open" /&gt;</c>.</summary>
+/// <summary>Plays a sound: <c>&lt;sound clip="popup_open" /&gt;</c>.</summary>
 sealed class SoundStep : InstantStep
 {
     AudioClip _clip = null!;

@@ -6,7 +6,7 @@ sealed class Voice(AudioClip clip)
     volatile SoundSamples? _samples;
     volatile bool _paused, _stopping, _ended;
     volatile float _left, _right, _speed = 1;
-    readonly Lock _reading = new();                                      // both threads advance the position: a lost card may come back
+    readonly Lock _reading = new();                                      // without a sound card, the game's thread advances the position
     float _nowLeft, _nowRight;
     double _at;
 
@@ -35,7 +35,7 @@ sealed class Voice(AudioClip clip)
         }
     }
 
-    /// <summary>Adds its sound to pairs of left and right.</summary>
+    /// <summary>Adds the clip's sound to pairs of left and right.</summary>
     public void Mix(Span<float> pairs, int rate)
     {
         using var alone = _reading.EnterScope();
@@ -44,7 +44,7 @@ sealed class Voice(AudioClip clip)
         float left = _stopping ? 0 : _left, right = _stopping ? 0 : _right;
         float stepLeft = (left - _nowLeft) / count, stepRight = (right - _nowRight) / count;
         double step = _speed * samples.Rate / (double)rate;
-        Turn(samples.Count);                                             // time may have passed before the number of samples was known
+        Turn(samples.Count);                                             // Skip may have gone beyond the end, before the clip was decoded
         for (int i = 0; i < count && !_ended; i++)
         {
             var (l, r) = At(samples, (int)_at, (float)(_at % 1));
@@ -56,7 +56,7 @@ sealed class Voice(AudioClip clip)
         _ended |= _stopping;
     }
 
-    /// <summary>Time passes, and nobody hears it.</summary>
+    /// <summary>Lets time pass without a sound, while there is no sound card.</summary>
     public void Skip(float seconds)
     {
         using var alone = _reading.EnterScope();

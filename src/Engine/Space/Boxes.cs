@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What boxes and rays have to do with each other.</summary>
+/// <summary>Calculations with boxes and rays.</summary>
 static class Boxes
 {
     /// <summary>Whether a ray meets a box. Tells the distance at which it enters, 0 from inside, and the normal of that side.</summary>

@@ -33,7 +33,7 @@ public abstract class Collider : Behaviour
     /// <summary>The box around the shape, in its own space.</summary>
     public abstract Bounds Box { get; }
 
-    /// <summary>Something that moves through zones, or null.</summary>
+    /// <summary>The component that marks the collider as moving through zones; null if there is none.</summary>
     internal ZoneVisitor? ZoneVisitor { get; private set; }
 
     /// <summary>

@@ -5,7 +5,7 @@ public sealed class BoxCollider : Collider
     [Wire]
     public Vector3 Center { get; set { field = value; Changed(); } }
 
-    /// <summary>Half the size.</summary>
+    /// <summary>Half the size of the box along each axis.</summary>
     [Wire]
     public Vector3 Extent { get; set { field = value; Changed(); } } = new(0.5f);
 
@@ -40,7 +40,7 @@ public sealed class MeshCollider : Collider
         return distance < float.MaxValue;
     }
 
-    /// <summary>How far along the ray a triangle is; below 0: beside it.</summary>
+    /// <summary>Returns the distance along the ray at which it meets a triangle; below 0 if it misses the triangle.</summary>
     static float Intersect(in Ray ray, Vector3 a, Vector3 ab, Vector3 ac)
     {
         var p = Vector3.Cross(ray.Direction, ac);

@@ -13,7 +13,7 @@ public static class Space
         CollisionWorld.Cast(ray, out hit, furthest, layers);
 }
 
-/// <summary>All colliders that are awake, and who is in which zone.</summary>
+/// <summary>All enabled colliders, and which of them are inside which zone.</summary>
 sealed class CollisionWorld
 {
     readonly List<Collider> _solid = [], _zones = [];

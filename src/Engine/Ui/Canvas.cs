@@ -12,7 +12,7 @@ public sealed class Canvas : Behaviour
     Int2 _window;
     float _playerSize;
 
-    /// <summary>Higher ones are drawn later and get the pointer first.</summary>
+    /// <summary>Canvases with a higher order are drawn later and get the pointer first.</summary>
     [Wire]
     public int Order { get; set => Set(ref field, value); }
 
@@ -24,14 +24,15 @@ public sealed class Canvas : Behaviour
     public bool TakesPointer { get; set => Set(ref field, value); } = true;
 
     /// <summary>
-    /// Whether it shows things that move with the world, such as signs over vehicles. While they move they aren't put on whole pixels, or
-    /// they would tremble.
+    /// Whether the canvas shows things that move with the world, such as signs over vehicles. While these move, they aren't put on whole
+    /// pixels, or they would tremble.
     /// </summary>
     [Wire]
     public bool FollowsWorld { get; set; }
 
     /// <summary>
-    /// The target that it is drawn into instead of the window, for a screen inside the world. Its units are the target's pixels then.
+    /// The target that the canvas is drawn into instead of the window, for a screen inside the world. Its
+    /// units are the target's pixels then.
     /// </summary>
     public RenderTarget? Target
     {
@@ -42,14 +43,14 @@ public sealed class Canvas : Behaviour
             Sheet = value == null ? null : new() { Target = value };
             _window = default;
             if (Object?.Scene == null) return;
-            Host.Current.Get<Interface>().Sort();                        // it leaves the window's picture
+            Host.Current.Get<Interface>().Sort();                        // a canvas with a target isn't part of the window's picture
             Touch();
         }
     }
 
     internal UiPicture? Sheet { get; private set; }
 
-    /// <summary>The largest value up to which it follows the player's setting "Size of texts and buttons".</summary>
+    /// <summary>Up to which value the canvas follows the player's setting "Size of texts and buttons".</summary>
     [Wire]
     public float LargestSize { get; set; } = 1.3f;
 
@@ -81,12 +82,12 @@ public sealed class Canvas : Behaviour
     /// <summary>The size in canvas units.</summary>
     public Vector2 Size => Object.Rect?.Size ?? default;
 
-    /// <summary>The canvas that this one is drawn with.</summary>
+    /// <summary>The canvas that this one is drawn with: the one around it, unless it has an order of its own.</summary>
     public Canvas Root => OwnOrder || Object.Rect?.Parent is not UiRect { Canvas: { } above } ? this : above.Root;
 
     internal CanvasPicture Picture { get; } = new();
 
-    /// <summary>Whether it looks different from its picture, or stands elsewhere.</summary>
+    /// <summary>Whether the canvas has changed or moved since it was last drawn.</summary>
     internal bool Changed => Picture.Changed || Picture.Place != Transform.Version || Picture.Above != Above;
 
     /// <summary>The alpha of the groups around a canvas with its own order, which fades with them.</summary>
@@ -105,7 +106,7 @@ public sealed class Canvas : Behaviour
         }
     }
 
-    /// <summary>Something on it must be drawn anew.</summary>
+    /// <summary>To be called when something on the canvas must be drawn again.</summary>
     public void Touch() => Object.Rect?.Touch();
 
     protected internal override void WhenEnabled()
@@ -120,7 +121,7 @@ public sealed class Canvas : Behaviour
         Touch();
     }
 
-    /// <summary>Follows the window's size and the player's wish.</summary>
+    /// <summary>Adapts the canvas to the size of the window and to the player's setting for texts and buttons.</summary>
     internal void Follow(Int2 window, float playerSize)
     {
         if (Target != null) window = Target.Size;

@@ -6,7 +6,7 @@ public sealed class CanvasGroup : Behaviour
     [Wire]
     public float Alpha { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Whether buttons and fields answer.</summary>
+    /// <summary>Whether buttons and fields in the group can be used.</summary>
     [Wire]
     public bool Interactable
     {
@@ -27,13 +27,13 @@ public sealed class CanvasGroup : Behaviour
     [Wire]
     public bool IgnoreParents { get; set => Set(ref field, value); }
 
-    /// <summary>What was last drawn of it.</summary>
+    /// <summary>Which quads showed the group when it was last drawn.</summary>
     internal DrawnGroup Drawn { get; set; }
     internal StillPicture? Still { get; private set; }
 
     /// <summary>
-    /// Shows from now on what it showed last, whatever becomes of the things below it: a popup can be cleared away while it still
-    /// fades.
+    /// From now on, shows a still picture of what the group showed last, whatever happens to the objects below it: a popup can be cleared
+    /// away while it still fades.
     /// </summary>
     public void Freeze()
     {

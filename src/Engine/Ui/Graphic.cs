@@ -1,20 +1,22 @@
 namespace Engine;
 
-/// <summary>What can be seen on a canvas.</summary>
+/// <summary>A component that draws something on a canvas.</summary>
 public abstract class Graphic : Behaviour
 {
-    /// <summary>What is enlarged more than this looks blurred.</summary>
+    /// <summary>By how much a mesh may be enlarged before it looks blurred.</summary>
     const float MostStretch = 1.2f;
 
     /// <summary>
-    /// A scale counts as resting when it has changed by no more than this share (Creep) in each of so many frames (Still). At the end of a
-    /// slow motion single frames are alike: letters that were put on whole pixels only in those would tremble.
+    /// A scale counts as resting when it has changed by no more than this share (Creep) in each of so many frames (Still). One frame isn't
+    /// enough: at the end of a slow motion, the scale stays the same in single frames, and letters that were put on whole pixels only in
+    /// those would tremble.
     /// </summary>
     const float Creep = 0.0005f;
     internal const int Still = 3;
 
     /// <summary>
-    /// How near to the scale of a mesh it looks sharp; and how near two scales are the same, apart from rounding errors. Both are shares.
+    /// How near a scale must be to that of a mesh for the mesh to look sharp; and how near two scales must be to count as the same, in
+    /// spite of rounding errors. Both are shares.
     /// </summary>
     const float Sharp = 0.004f, Same = 1e-5f;
 
@@ -28,34 +30,34 @@ public abstract class Graphic : Behaviour
     [Wire]
     public Color Color { get; set => Set(ref field, value); } = Color.White;
 
-    /// <summary>Whether it takes the pointer.</summary>
+    /// <summary>Whether the graphic takes the pointer.</summary>
     [Wire]
     public bool Target { get; set => Set(ref field, value); }
 
-    /// <summary>Whether it shows nothing and takes no room in a row while it is empty.</summary>
+    /// <summary>Whether the graphic, while it is empty, shows nothing and takes no room in a row.</summary>
     [Wire]
     public bool Optional { get; set => Set(ref field, value); }
 
-    /// <summary>Whether it has nothing to show.</summary>
+    /// <summary>Whether the graphic has nothing to show.</summary>
     internal virtual bool Empty => false;
 
-    /// <summary>The panel or button it stands on, whose sprite may say in which colour words and white signs stand there.</summary>
+    /// <summary>The panel or button that the graphic stands on. Its sprite may give texts and white icons another colour.</summary>
     [Wire]
     public Image? Ground { get; set => Set(ref field, value); }
 
-    /// <summary>The sprite of the ground when this was built.</summary>
+    /// <summary>The sprite of the ground when the quads were last built.</summary>
     protected ShapeSprite? GroundSprite { get; private set; }
 
-    /// <summary>Whether it takes the colour that its ground gives.</summary>
+    /// <summary>Whether the graphic takes the colour that its ground gives.</summary>
     protected virtual bool Inked => false;
 
-    /// <summary>What a control multiplies its colour with, by its state.</summary>
+    /// <summary>The colour by which a control multiplies the graphic's own, depending on the control's state.</summary>
     internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
-    /// <summary>Whether it has the keyboard focus, which a frame shows.</summary>
+    /// <summary>Whether the graphic has the keyboard focus, which is shown by a frame around it.</summary>
     internal bool HasFocusRing { get; set => Set(ref field, value); }
 
-    /// <summary>The colour in which it is drawn.</summary>
+    /// <summary>The colour in which the graphic is drawn.</summary>
     protected Color Ink => (Inked && GroundSprite is { Ink.A: > 0 } ground ? ground.Ink : Color) * Tint;
 
     public List<MeshEffect> Effects { get; } = [];
@@ -63,17 +65,19 @@ public abstract class Graphic : Behaviour
     public UiRect Rect =>
         Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");
 
-    /// <summary>Makes sure that its quads are built again.</summary>
+    /// <summary>Makes sure that the quads are built again.</summary>
     public void Redraw()
     {
         _known = false;
         if (Object?.Scene != null) Object.Rect?.Touch();
     }
 
-    /// <summary>Makes the quads.</summary>
+    /// <summary>Adds the quads of the graphic to the mesh.</summary>
     protected abstract void Build(UiMesh mesh);
 
-    /// <summary>Whether the pointer meets it; the point is in its own space and lies within its rectangle.</summary>
+    /// <summary>
+    /// Whether the pointer meets the graphic at a point, which is in the graphic's own space and lies within its rectangle.
+    /// </summary>
     protected internal virtual bool HitTest(Vector2 point) => Target;
 
     protected internal override void WhenEnabled() => Redraw();
@@ -86,17 +90,17 @@ public abstract class Graphic : Behaviour
         Redraw();
     }
 
-    /// <summary>Its quads as they were last drawn.</summary>
+    /// <summary>The quads as they were last drawn.</summary>
     internal PlacedMesh Placed { get; } = new();
 
-    /// <summary>Whether its quads are as they should be, but for the scale.</summary>
+    /// <summary>Whether the quads are up to date, apart from their scale.</summary>
     internal bool IsBuilt(int atlas) =>
         _known && atlas == _builtAtlas && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
 
     /// <summary>
-    /// The quads for a scale. While that changes from frame to frame they are stretched, and what is new is made for the scale at
-    /// which the motion most likely ends, so that no letter or picture is painted twice. Settled tells whether they are as they will
-    /// stay.
+    /// Returns the quads for a scale. While the scale changes from frame to frame, existing quads are stretched, and new ones are made for
+    /// the scale at which the motion most likely ends, so that no letter or picture is painted twice. <paramref name="settled"/> tells
+    /// whether the quads are final.
     /// </summary>
     internal UiMesh Mesh(float scale, int atlas, out bool settled)
     {
@@ -114,7 +118,7 @@ public abstract class Graphic : Behaviour
         bool isSharp = !settled ? scale <= _mesh.Scale * MostStretch
             : scale == _mesh.Scale || scale != whole && MathF.Abs(scale - _mesh.Scale) <= Sharp * scale;
         if (isSharp && IsBuilt(atlas) && box == _builtBox) return _mesh;
-        if (!settled) scale = resting * MathF.Ceiling(scale / (resting * MostStretch));   // one of few sizes, however it grows
+        if (!settled) scale = resting * MathF.Ceiling(scale / (resting * MostStretch));   // one of few scales, so that it is seldom built
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;

@@ -11,7 +11,7 @@ public class Image : Graphic, ILayoutSized
     /// <summary>How many seconds a late picture takes to fade in; and the shortest time that doesn't look like a jump.</summary>
     const float LateFade = 0.15f, ShortestFade = 0.05f;
 
-    /// <summary>For how many seconds a window still moves once it is drawn.</summary>
+    /// <summary>How long a window goes on moving after it was first drawn, in seconds.</summary>
     const float Opening = 0.11f;
 
     double _lackedSince, _lateSince = double.NegativeInfinity;
@@ -33,7 +33,7 @@ public class Image : Graphic, ILayoutSized
         }
     }
 
-    /// <summary>In place of the sprite while a control is in a certain state.</summary>
+    /// <summary>The sprite that replaces the usual one while a control is in a certain state.</summary>
     internal Sprite? StateSprite { get; set => Wear(ref field, value); }
 
     internal Sprite? Shown => StateSprite ?? Sprite;
@@ -51,7 +51,7 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public FillFrom From { get; set => Set(ref field, value); }
 
-    /// <summary>Whether it keeps the sprite's proportions, in the middle of the rectangle.</summary>
+    /// <summary>Whether the image keeps the sprite's proportions, in the middle of the rectangle.</summary>
     [Wire]
     public bool KeepAspect { get; set => Set(ref field, value); } = true;
 
@@ -60,7 +60,8 @@ public class Image : Graphic, ILayoutSized
     public bool KeepsPicture { get; set; }
 
     /// <summary>
-    /// Whether the frame waits until the picture is painted, for a large one that must not come after what belongs to it.
+    /// Whether the frame waits until the picture is painted. This is for a large picture that must not appear
+    /// later than what is shown with it.
     /// </summary>
     [Wire]
     public bool AtOnce { get; set; }
@@ -69,11 +70,13 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public bool Crop { get; set => Set(ref field, value); }
 
-    /// <summary>What of a cropped photograph stays: 0 its upper edge, 1 its lower one.</summary>
+    /// <summary>Which part of a cropped photograph is shown, from 0 for its upper edge to 1 for its lower one.</summary>
     [Wire]
     public float Focus { get; set => Set(ref field, value); } = 0.5f;
 
-    /// <summary>The same for its width: 0 its left edge, 1 its right one.</summary>
+    /// <summary>
+    /// Which part of a photograph that is cropped at its sides is shown, from 0 for its left edge to 1 for its right one.
+    /// </summary>
     [Wire]
     public float Side { get; set => Set(ref field, value); } = 0.5f;
 
@@ -88,7 +91,9 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public UiLook Effect { get; set => Set(ref field, value); }
 
-    /// <summary>The colour at its bottom, for a gradient from its own colour at the top; clear for a single colour.</summary>
+    /// <summary>
+    /// The colour at the bottom, for a gradient that begins with the image's own colour at the top; transparent for a single colour.
+    /// </summary>
     [Wire]
     public Color Bottom { get; set => Set(ref field, value); }
 
@@ -98,7 +103,7 @@ public class Image : Graphic, ILayoutSized
 
     public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(Sprite?.Size.Along(axis) ?? 0);
 
-    /// <summary>Sets a sprite. If that is a shape, texts and signs on this image may take another colour.</summary>
+    /// <summary>Sets a sprite. If that is a shape, texts and icons on this image may take another colour.</summary>
     void Wear(ref Sprite? place, Sprite? value)
     {
         bool ground = place is ShapeSprite || value is ShapeSprite;
@@ -151,11 +156,12 @@ public class Image : Graphic, ILayoutSized
     }
 
     /// <summary>
-    /// Fades in a picture that comes later than what surrounds it. If its window is still opening, it is complete together with that.
+    /// Fades in a picture that comes later than what surrounds it. If the window around it is still opening,
+    /// the fading ends together with that.
     /// </summary>
     void FadeIn(UiMesh mesh)
     {
-        if (_lackedIn < Clock.Frame - 1) _lackedIn = 0;                  // it was out of sight, so nobody has waited for it
+        if (_lackedIn < Clock.Frame - 1) _lackedIn = 0;                  // while the image was out of sight, nobody waited for its picture
         if (mesh.HasMissingPicture) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
         else if (_lackedIn > 0) EndLack();
         float share = (float)(Clock.Now - _lateSince) / _fadeTime;
@@ -174,7 +180,7 @@ public class Image : Graphic, ILayoutSized
         _lackedIn = 0;
     }
 
-    /// <summary>Returns when its window was shown, which may be some frames before the window fills its lists.</summary>
+    /// <summary>Returns when the window around the image was shown, which may be some frames before the window fills its lists.</summary>
     double FindOpening()
     {
         double since = _lackedSince;
@@ -218,7 +224,7 @@ public class Image : Graphic, ILayoutSized
         _ => box with { Y = box.Y + box.Height * (1 - Fill), Height = box.Height * Fill },
     };
 
-    /// <summary>A bar is never shorter than it is thick.</summary>
+    /// <summary>Returns the filled part of a bar, which is never shorter than the bar is thick.</summary>
     Rect Longer(Rect share, Rect box)
     {
         float width = MathF.Max(share.Width, MathF.Min(box.Height, box.Width));

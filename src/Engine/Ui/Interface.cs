@@ -28,7 +28,7 @@ sealed class Interface
     public Int2 Window => _host.MachineDevice.Size;
     public float PlayerSize { get; set; } = 1;
 
-    /// <summary>From back to front.</summary>
+    /// <summary>The canvases from back to front.</summary>
     public IReadOnlyList<Canvas> Canvases => _canvases;
     public UiPicture Picture => _picture;
 
@@ -56,7 +56,7 @@ sealed class Interface
         _reordered = true;
     }
 
-    /// <summary>Whether a click on its middle would meet an object or something on it.</summary>
+    /// <summary>Whether a click on the middle of an object would meet it or something on it.</summary>
     public bool CanReach(UiRect rect)
     {
         var middle = rect.Around.Center;
@@ -85,7 +85,10 @@ sealed class Interface
         _host.MachineDevice.Draw(_picture);
     }
 
-    /// <summary>When the atlas is full it begins anew. What is seen must not vanish meanwhile, so this frame waits for all of it.</summary>
+    /// <summary>
+    /// Draws everything after the atlas was full and has forgotten its pictures. No picture must vanish
+    /// meanwhile, so this frame waits until all are painted.
+    /// </summary>
     void DrawAnew()
     {
         if (_drawn != Atlas.Generation) DrawCanvases();
@@ -101,7 +104,7 @@ sealed class Interface
         if (all || _reordered || AnyChanged()) DrawChanged(all);
     }
 
-    /// <summary>Canvases in the world, each a picture of its own.</summary>
+    /// <summary>Draws the canvases that are part of the world, each into a picture of its own.</summary>
     void DrawSheets(bool all)
     {
         for (int i = 0; i < _canvases.Count; i++)

@@ -16,7 +16,7 @@ sealed class RectParts
     public Graphic[] Graphics { get; } = NoGraphics;
     public ILayoutSized[] Sized { get; } = NothingSized;
 
-    /// <summary>What sizes the rectangle itself.</summary>
+    /// <summary>The components that set the size of the rectangle itself.</summary>
     public ILayoutPlacer[] Fitters { get; } = NoFitters;
 
     public RectParts(SceneObject o)

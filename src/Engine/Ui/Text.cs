@@ -22,15 +22,15 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public Align Align { get; set => Set(ref field, value); } = Align.Left;
 
-    /// <summary>Whether it goes on in a new line where the width ends.</summary>
+    /// <summary>Whether the text goes on in a new line where the width ends.</summary>
     [Wire]
     public bool Wrap { get; set => Change(ref field, value); }
 
-    /// <summary>Whether it becomes smaller until it fits into its rectangle.</summary>
+    /// <summary>Whether the text becomes smaller until it fits into its rectangle.</summary>
     [Wire]
     public bool AutoSize { get; set => Change(ref field, value); }
 
-    /// <summary>How small it may become for that, as a share of the font size.</summary>
+    /// <summary>How small the text may become to fit, as a share of the font size.</summary>
     [Wire]
     public float SmallestShare { get; set => Change(ref field, value); } = 0.5f;
 
@@ -42,7 +42,7 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public float LineHeight { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>The colour of the outline; clear for none.</summary>
+    /// <summary>The colour of the outline; transparent for none.</summary>
     [Wire]
     public Color Outline { get; set => Set(ref field, value); }
 
@@ -55,7 +55,7 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public bool UseGradient { get; set => Set(ref field, value); }
 
-    /// <summary>Whether tags mean something.</summary>
+    /// <summary>Whether tags in the text have an effect; otherwise they are shown.</summary>
     [Wire]
     public bool Tags { get; set => Change(ref field, value); } = true;
 
@@ -68,10 +68,10 @@ public class Text : Graphic, ILayoutSized
     internal RichText Rich => _rich;
     internal TextLayout Lines => _layout;
 
-    /// <summary>The share of the font size at which it is shown.</summary>
+    /// <summary>The share of the font size at which the text is shown.</summary>
     internal float Fitted { get; private set; } = 1;
 
-    /// <summary>The size that fits it exactly: in one line or, where it wraps, in as many as its width asks for.</summary>
+    /// <summary>The size that fits the text exactly: in one line or, if it wraps, in as many lines as its width asks for.</summary>
     public Vector2 PreferredSize => new(Measure(Axis.Horizontal).Preferred, Measure(Axis.Vertical).Preferred);
 
     public LayoutSize Measure(Axis axis)

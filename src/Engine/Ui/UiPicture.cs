@@ -13,7 +13,7 @@ public readonly record struct UiDraw(int Texture, int FirstQuad, int Quads, floa
 /// <summary>All that the interface shows in a frame: four vertices a quad, from back to front.</summary>
 public sealed class UiPicture
 {
-    /// <summary>The target that it is drawn into; null for the window.</summary>
+    /// <summary>The target that the picture is drawn into; null for the window.</summary>
     public RenderTarget? Target { get; init; }
 
     public List<UiVertex> Vertices { get; } = [];
@@ -22,7 +22,7 @@ public sealed class UiPicture
     /// <summary>Grows with every change; the device uploads the vertices anew only then.</summary>
     public int Version { get; set; }
 
-    /// <summary>How many vertices are as they should be; behind them those of the last picture still stand.</summary>
+    /// <summary>How many vertices are up to date. Behind them, those of the last picture are still there.</summary>
     internal int End { get; private set; }
 
     internal void Begin()
@@ -33,7 +33,7 @@ public sealed class UiPicture
 
     internal void Finish() => CollectionsMarshal.SetCount(Vertices, End);
 
-    /// <summary>The next vertices stay as they were in the last picture.</summary>
+    /// <summary>Leaves the next vertices as they were in the last picture.</summary>
     internal void Keep(int count) => End += count;
 
     /// <summary>Returns the next vertices, to be changed. They are still as they were in the last picture.</summary>

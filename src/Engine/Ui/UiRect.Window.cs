@@ -24,7 +24,7 @@ public sealed partial class UiRect
         }
     }
 
-    /// <summary>Its own scale while no motion plays with it.</summary>
+    /// <summary>The rectangle's own scale while no motion changes it.</summary>
     [Wire] float _restingScale = 1;
 
     /// <summary>
@@ -41,7 +41,7 @@ public sealed partial class UiRect
     internal float FindRestingScale(Canvas canvas) =>
         Parent is UiRect parent && canvas.Object.Rect != this ? parent.FindRestingScale(canvas) * _restingScale : canvas.Scale;
 
-    /// <summary>The upright rectangle around it, in window pixels.</summary>
+    /// <summary>The upright rectangle around this one, in window pixels.</summary>
     internal Rect Around
     {
         get
@@ -57,7 +57,7 @@ public sealed partial class UiRect
 
     public override Vector3 Center => ToWorld(new(Rect.Center, 0));
 
-    /// <summary>A point of the window in the own space.</summary>
+    /// <summary>Converts a point of the window to the rectangle's own space.</summary>
     internal Vector2 Inside(Vector2 point)
     {
         var plane = Plane;

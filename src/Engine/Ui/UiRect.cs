@@ -38,7 +38,7 @@ public sealed partial class UiRect : Transform
     internal bool WantsHeight { get; private set; }
     internal bool Wants(Axis axis) => axis == Axis.Horizontal ? WantsWidth : WantsHeight;
 
-    /// <summary>How far the children are moved down: those of a button that is pressed.</summary>
+    /// <summary>How far the children are moved down, while this is a button that is pressed.</summary>
     internal float PressDepth
     {
         get;
@@ -50,7 +50,7 @@ public sealed partial class UiRect : Transform
         }
     }
 
-    /// <summary>Whether it is put on whole pixels, so that all below it moves as one while it scrolls.</summary>
+    /// <summary>Whether the rectangle is put on whole pixels, so that all below it moves as one while it scrolls.</summary>
     internal bool Snaps { get; set; }
 
     public Vector2 Size => Rect.Size;
@@ -125,7 +125,9 @@ public sealed partial class UiRect : Transform
         _rect = new(-size * _pivot, size);
     }
 
-    /// <summary>Forgets the computed rectangle, and those below it. If it isn't known here, none below it is, either.</summary>
+    /// <summary>
+    /// Forgets the computed rectangle, and those of all objects below. If this one is not known, none of those is, either.
+    /// </summary>
     void InvalidateRect()
     {
         if (!_formKnown) return;
@@ -179,17 +181,17 @@ public sealed partial class UiRect : Transform
         Slid();
     }
 
-    /// <summary>It moved, and all below it as one.</summary>
+    /// <summary>To be called when the rectangle has moved together with everything below it.</summary>
     void Slid()
     {
         Carried();
         Touch();
     }
 
-    /// <summary>Counts changes of what is drawn at or below it. Movements of what is above it don't count.</summary>
+    /// <summary>Counts changes of what is drawn at or below this rectangle. Movements of the rectangles above it don't count.</summary>
     internal int ContentVersion { get; private set; }
 
-    /// <summary>It must be drawn anew.</summary>
+    /// <summary>Makes sure that the rectangle is drawn again.</summary>
     internal void Touch()
     {
         for (var at = this; at != null; at = at.Parent as UiRect) at.ContentVersion++;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sky, haze and season of a scene. The one that was enabled last holds.</summary>
+/// <summary>Sky, haze and season of a scene. If several are enabled, the last one applies.</summary>
 public sealed class Ambience : Behaviour
 {
     [Wire]
@@ -16,7 +16,7 @@ public sealed class Ambience : Behaviour
     [Wire]
     public float FogAmount { get; set; } = 0.9f;
 
-    /// <summary>What is seen where nothing stands, with the shader "sky". Without it, that is the colour of the haze.</summary>
+    /// <summary>The material of the sky, with the shader "sky". Without it, the sky has the colour of the haze.</summary>
     [Wire]
     public Material? Skybox { get; set; }
 
@@ -42,7 +42,7 @@ public sealed class Ambience : Behaviour
     [Wire]
     public float FocusRange { get; set; }
 
-    /// <summary>The distance of that subject; 0 for that of the ground in the middle of the picture.</summary>
+    /// <summary>The distance to the camera's subject; 0 for the distance to the ground in the middle of the picture.</summary>
     public float FocusDistance { get; set; }
 
     /// <summary>"summer", "autumn" or "winter"; empty keeps the present one.</summary>

@@ -22,7 +22,7 @@ public sealed class Camera : Behaviour
     [Wire]
     public float Far { get; set; }
 
-    /// <summary>One bit for each layer that it shows.</summary>
+    /// <summary>One bit for each layer that the camera shows.</summary>
     [Wire]
     public int Layers { get; set; } = -1;
 

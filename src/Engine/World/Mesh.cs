@@ -65,7 +65,7 @@ public sealed class Mesh : EngineObject
     public ReadOnlySpan<ushort> Indices => Fresh()._indices;
     public Bounds Bounds => Fresh()._bounds;
 
-    /// <summary>Known without the triangles, which take far longer to make.</summary>
+    /// <summary>What the model's file tells about the whole. Reading it takes far less time than building the triangles.</summary>
     public MeshHead Head
     {
         get
@@ -151,7 +151,7 @@ public sealed class Mesh : EngineObject
         }
         catch (ModelException mistake)
         {
-            Host.Problem(mistake.Message, null);                         // told once; all else is still shown
+            Host.Problem(mistake.Message, null);                         // reported once, and everything else is still shown
         }
         _ahead = null;
         return this;

@@ -38,7 +38,7 @@ public sealed class Meshes : IDisposable
 
     public bool Has(string name) => Files.Has(Plain(name)) || _liveries.Find(name) != null;
 
-    /// <summary>Tables write the third stage of the flats as "flats_03".</summary>
+    /// <summary>Converts a name from the tables, which write the third stage of the flats as "flats_03" instead of "flats:3".</summary>
     static string Plain(string name) => name is [.. var model, '_', '0', var stage] ? $"{model}:{stage}" : name;
 
     public void Dispose()

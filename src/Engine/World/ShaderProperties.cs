@@ -39,7 +39,7 @@ public static class ShaderProperties
         ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
     };
 
-    /// <summary>The smallest and the largest value of those that look broken beyond them.</summary>
+    /// <summary>The smallest and the largest value of those properties that look broken beyond these limits.</summary>
     static readonly Dictionary<string, (float Min, float Max)> Limits = new()
     {
         ["_WindIntensity"] = (0, 30), ["_WindFrequency"] = (0, 10),

@@ -32,8 +32,8 @@ public sealed class WorldPainter
     public int Triangles { get; private set; }
 
     /// <summary>
-    /// To be called just before another place is shown without a curtain: the present picture then fades into
-    /// the new one, without being blurred.
+    /// To be called just before another place is shown, unless something covers the screen during the change. The present picture then
+    /// fades into the new one, without being blurred.
     /// </summary>
     public void Leave()
     {

@@ -4,7 +4,7 @@ namespace Hollowmere.Presentation;
 
 public static class TrainPresentationEvents
 {
-    /// <param name="Position">The position at which the player has sent it off.</param>
+    /// <param name="Position">The place on the screen at which the player has sent the train off.</param>
     public readonly record struct OnDispatchConfirmed(int InstanceId, Vector3 Position) : IEvent;
     public readonly record struct OnFleetTrainUpdated(int InstanceId) : IEvent;
     public readonly record struct OnTrainSelected(int TrainId) : IEvent;
@@ -16,7 +16,7 @@ public static class TrainPresentationEvents
 
 public static class TurntablePresentationEvents
 {
-    /// <summary>The strip of the roulette begins to come to rest.</summary>
+    /// <summary>Raised when the strip of the roulette begins to come to rest.</summary>
     public readonly record struct OnRouletteStopping : IEvent;
 }
 
@@ -25,7 +25,7 @@ public static class MapPresentationEvents
     public readonly record struct OnMapSpotSelected(string MapId, int SpotId) : IEvent;
     public readonly record struct OnMapSpotDeselected(string MapId, int SpotId) : IEvent;
 
-    /// <summary>The player has seen that a place is done.</summary>
+    /// <summary>Raised when the player has seen that a place is done.</summary>
     public readonly record struct OnQuestSpotCompleted(string MapId, int SpotId) : IEvent;
 }
 

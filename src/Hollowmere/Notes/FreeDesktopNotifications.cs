@@ -19,8 +19,9 @@ sealed class FreeDesktopNotifications(string program) : NotificationSystem
     const string Click = "default";
 
     /// <summary>
-    /// A shell script that runs the command after it, which shows a notification, and starts the game if that was clicked. The game gets a
-    /// unit of its own, since it ends the services of its notifications.
+    /// A shell script that runs the command in its arguments, which shows a notification, and starts the game if the player clicks that.
+    /// The game runs as a systemd unit of its own: when it starts, it stops the services of its notifications, and would otherwise end with
+    /// them.
     /// </summary>
     const string Return =
         $"game=$1; shift; [ \"$(\"$@\")\" != {Click} ] || systemd-run --user --quiet --collect \"$game\" {DesktopNotifications.ClickedOption}";
@@ -56,7 +57,7 @@ sealed class FreeDesktopNotifications(string program) : NotificationSystem
         Start(Services, ["--user", "--quiet", "enable", "--now", .. notes.Select(static (_, i) => $"{Unit}{i}.timer")])?.Dispose();
     }
 
-    /// <summary>Also interrupts the programs that show notifications, which withdraws these.</summary>
+    /// <summary>Also interrupts the running notify-send processes, which makes them withdraw their notifications.</summary>
     public override void Withdraw()
     {
         string[] left = Directory.Exists(Units) ? Directory.GetFiles(Units, Unit + "*") : [];

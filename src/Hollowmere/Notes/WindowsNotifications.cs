@@ -59,7 +59,8 @@ sealed class WindowsNotifications : NotificationSystem
         if (!EventWaitHandle.TryOpenExisting(Name, out var running)) return false;
         using (running)
         {
-            // Windows lets only the program that the player has just started come to the front. It passes that right on.
+            // Windows lets only the program that the player has just started come to the front. This program passes that right on to the
+            // running game.
             _ = AllowSetForegroundWindow(Anybody);
             return running.Set();
         }
@@ -81,7 +82,9 @@ sealed class WindowsNotifications : NotificationSystem
         Run(Unschedule, []);
     }
 
-    /// <summary>Without this, a game that starts while this one still saves would call this one to the front, and end.</summary>
+    /// <summary>
+    /// Without this, a game that starts while this one is still saving would bring this one to the front, and end itself.
+    /// </summary>
     public override void StopListening() => Interlocked.Exchange(ref _clickEvent, null)?.Dispose();
 
     static void Run(string script, IReadOnlyList<NotificationBuilder> notes) => Start(

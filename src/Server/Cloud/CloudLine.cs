@@ -2,7 +2,9 @@ using System.Threading.Channels;
 
 namespace Hollowmere.Server;
 
-/// <summary>The documents and queries that a running game follows. It gets the state of each at once, and whenever it changes.</summary>
+/// <summary>
+/// The documents and queries that a running game follows. The game gets the current state of each at once, and again whenever it changes.
+/// </summary>
 sealed class CloudLine(CloudAccess access)
 {
     const int MostListeners = 200;

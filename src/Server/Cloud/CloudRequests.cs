@@ -2,7 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>Handles the game's requests for cloud documents. The author and the time that it sends with one are ignored.</summary>
+/// <summary>
+/// Handles the game's requests for cloud documents. The server sets the author and the time of a document itself, whatever the game has
+/// sent.
+/// </summary>
 static class CloudRequests
 {
     const int LongestMessage = 500;
@@ -49,7 +52,7 @@ static class CloudRequests
             || fields.GetValueOrDefault(nameof(ChatMessageData.Content)) is not string { Length: <= LongestMessage } content
             || fields.GetValueOrDefault(nameof(ChatMessageData.Category)) is not string category
             || category is not (ChatMessageCategory.Text or ChatMessageCategory.Sticker)) return Answer.Refuse(Refusal.Forbidden);
-        server.Companions.Live(player);                                  // what the others said until now comes first
+        server.Companions.Live(player);                                  // adds what the simulated players have said before this message
         string path = guild.Chat.Post(player, category, content);
         server.Companions.PlanReply(guild, player, category == ChatMessageCategory.Text ? content : null);
         return Answer.Ok(new JRaw(WireJson.Write(new CloudDocumentData { Path = path })));

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Hollowmere.Server;
 
-/// <summary>The web socket of a <see cref="CloudLine"/>. While it is open, the simulated players live on.</summary>
+/// <summary>
+/// The web socket of a <see cref="CloudLine"/>. While the socket is open, the simulated players around its player keep acting.
+/// </summary>
 sealed class CloudSocket(GameServer server, Request login, WebSocket socket, CloudLine line, CancellationToken end)
 {
     const int LongestRequest = 4096;
@@ -39,7 +41,7 @@ sealed class CloudSocket(GameServer server, Request login, WebSocket socket, Clo
         }
         catch (Exception error)
         {
-            // The game opens a new line when it still wants one.
+            // If the game still needs the documents, it connects again.
             if (error is not (OperationCanceledException or WebSocketException)) Log.Logger.Write(error, nameof(CloudSocket));
         }
     }
@@ -71,7 +73,7 @@ sealed class CloudSocket(GameServer server, Request login, WebSocket socket, Clo
         while (await timer.WaitForNextTickAsync(end) && await server.Run(() => server.Save.InTransaction(Live))) { }
     }
 
-    /// <summary>Lets the simulated players live on. Returns false if the session has ended.</summary>
+    /// <summary>Lets the simulated players do what is due by now. Returns false if the session has ended.</summary>
     bool Live()
     {
         if (server.Accounts.Find(login.AccessToken, login.PlayerId) is null) return false;

@@ -45,7 +45,8 @@ sealed class Profiles(GameServer server)
     public void Push(string storageId, ICommandData command)
     {
         if (server.Company.IsSimulated(storageId)) return;
-        // The game drops what is not later than its start, which may have been within this second.
+        // The game ignores commands whose time is not later than its own start. If it started within this second, the present time would be
+        // too early.
         string time = server.Clock.Now.AddSeconds(1).ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
         server.Documents.Set(Paths.In(Paths.Queue(storageId), Guid.NewGuid().ToString()),
             new { Command = CommandNames.Names[command.GetType()], Time = time, Data = command });

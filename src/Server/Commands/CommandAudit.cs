@@ -44,7 +44,10 @@ static class CommandAudit
         _ => null,
     };
 
-    /// <summary>A train that arrives about now may already be home in the game, and its dispatcher free.</summary>
+    /// <summary>
+    /// Whether all dispatchers for the target are certainly busy. They may not be if a train arrives about now: in the game, it may be back
+    /// already.
+    /// </summary>
     static bool AreAllBusy(GameModelContext model, ITripTarget? target)
     {
         var trains = model.Get<TrainModel>();

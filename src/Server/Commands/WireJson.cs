@@ -10,7 +10,7 @@ static class WireJson
 
     public static string Write(object value) => JsonConvert.SerializeObject(value, BackendFacade.JsonSerializerSettings);
 
-    /// <summary>Returns null if the text is not such a record.</summary>
+    /// <summary>Returns null if the text is not a record of this type.</summary>
     public static T? Read<T>(string json) where T : class
     {
         // A text that looks like a date stays a text until its member's type is known.

@@ -24,7 +24,9 @@ enum Refusal
     NotHere = 40404,
 }
 
-/// <summary>The server's answer. A refusal is one too, since the game repeats a request that ends with an HTTP error.</summary>
+/// <summary>
+/// The server's answer. A refusal is sent as an answer, too, since the game repeats a request that ends with an HTTP error.
+/// </summary>
 sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };

@@ -20,7 +20,9 @@ public static class Api
                 MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));
     }
 
-    /// <summary>Used if the save can't be opened: says so once and ends, so that the game's next start tries again.</summary>
+    /// <summary>
+    /// Used if the save can't be opened: tells the game so and ends the server, so that the next start of the game tries again.
+    /// </summary>
     public static void ServeClosed(this WebApplication app, string key) =>
         app.MapGet(Root + "endpoints", async context =>
         {
@@ -80,9 +82,9 @@ public static class Api
         catch (Exception error)
         {
             Log.Logger.Write(error, context.Request.Path);
-            if (!await server.HasIntactSave())                           // the next start repairs the save
+            if (!await server.HasIntactSave())                           // ends the server: its next start repairs the save
                 context.RequestServices.GetRequiredService<IHostApplicationLifetime>().StopApplication();
-            context.Response.StatusCode = StatusCodes.Status500InternalServerError;  // nothing has changed: the game asks again
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;  // the game repeats the request: nothing was changed
             return;
         }
         await Write(context, answer);

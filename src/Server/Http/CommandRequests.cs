@@ -70,8 +70,8 @@ static class CommandRequests
     }
 
     /// <summary>
-    /// Moves the player's time to when the game ran the command, and no further: commands that are still on their way belong to that time,
-    /// too.
+    /// Moves the player's time to when the game ran the command, but not on to the present: the game may have run other commands in between
+    /// that are still on their way.
     /// </summary>
     static void Advance(Player player, CommandData command)
     {
@@ -102,11 +102,12 @@ static class CommandRequests
         server.Save.Execute("INSERT INTO refused (player, time, command, code, models, batch) VALUES (?, ?, ?, ?, ?, ?)",
             player.Id, player.Time.ToUnix(), Brief(command), code, player.Records(), Brief(batch));
         server.Save.Execute("DELETE FROM refused WHERE id <= ?", server.Save.LastId - KeptRefusals);
-        if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has the state before the batch
+        // Undoes a batch of which only a part has run: the player is loaded again from the save, which has the state before the batch.
+        if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);
         else
         {
             player.Replenish();
-            player.TakeAnswers();                                        // the game will read their effects at its next start
+            player.TakeAnswers();                                        // not sent, since the game will load all models when it restarts
             player.Keep();
         }
         return Answer.Refuse(Refusal.ModelsHaveParted);
@@ -118,7 +119,9 @@ static class CommandRequests
         return all[..Math.Min(all.Length, LongestRefusal)];
     }
 
-    /// <summary>Runs a command for which the game waits, having changed nothing yet. So it can be refused without a restart.</summary>
+    /// <summary>
+    /// Runs a command whose answer the game awaits before it changes anything, so the command can be refused without a restart.
+    /// </summary>
     static Answer Ask(Player player, CommandData question)
     {
         Advance(player, question);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Requests that only a server answers that was started for developers.</summary>
+/// <summary>Requests that the server only answers if it was started with --dev.</summary>
 static class DeveloperRequests
 {
     /// <summary>A link with which the game logs in once as any player of the save.</summary>

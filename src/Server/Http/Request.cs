@@ -25,6 +25,6 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
     /// <summary>Returns a value of the address's query; empty if there is none of that name.</summary>
     public string Query(string name) => QueryHelpers.ParseQuery(_query).GetValueOrDefault(name).ToString();
 
-    /// <summary>Returns the body, or null if it is not such a record.</summary>
+    /// <summary>Returns the body, or null if it is not a record of this type.</summary>
     public T? Data<T>() where T : class => WireJson.Read<T>(Body);
 }

@@ -55,7 +55,7 @@ static class StartRequests
             {
                 var player = server.Players.Begin(session.Player);
                 player.Replenish();
-                player.TakeAnswers();                                    // their effects are in the records
+                player.TakeAnswers();                                    // not sent, since the records below contain their effects
                 player.Keep();
                 return Answer.Ok(new JRaw(player.Records()));
             });

@@ -4,8 +4,9 @@ using Newtonsoft.Json.Linq;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Sorts out what the content no longer knows: a row was deleted, or a newer version of the game has played the save. One missing row would
-/// keep the whole game from starting. What belongs to the player for good waits in the save for content that knows it again.
+/// Removes from a player's records what the content no longer defines, because a row was deleted or a newer version of the game has played
+/// the save. One missing row would keep the whole game from starting. What belongs to the player for good is kept in the save until the
+/// content defines it again.
 /// </summary>
 sealed class UnknownContent(GameServer server) : Life
 {
@@ -32,7 +33,7 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
         var trains = records.Of<TrainsSessionData>()?.Trains;
         Keep("train", trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
         {
-            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;  // its place there is given to another train
+            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;  // its slot on the track becomes free
         });
         foreach (var train in trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
@@ -48,7 +49,7 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
         // A job of an event would otherwise come back after the event.
         Drop(jobs, job => Has<JobLocationDefinition>(job.JobLocationId) || job.ExpiresAt == default);
         Keep("job", jobs, job => Has<JobLocationDefinition>(job.JobLocationId));
-        Drop(jobs, job => Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));                // another one takes its place
+        Drop(jobs, job => Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));                // NewJobs sends others
         var contracts = records.Of<ContractsSessionData>();
         Drop(contracts?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
         Drop(contracts?.Contracts, contract => Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));

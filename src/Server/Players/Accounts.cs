@@ -28,7 +28,7 @@ sealed class Accounts(GameServer server)
             ? Open(player, token)
             : Answer.Refuse(Refusal.UnknownToken),
         { LoginType: LoginType.Impersonate, Identity: { } token } when _lent.Remove(Hash(token), out int player) =>
-            Open(player, rememberMeToken: ""),                           // the player's own token stays valid
+            Open(player, rememberMeToken: ""),                           // no new token, which would replace the player's own
         _ => Answer.Refuse(Refusal.NotHere),
     };
 

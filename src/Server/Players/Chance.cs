@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A player's random numbers: for each purpose a sequence of its own, which goes on where it was. So a batch that is repeated after a
-/// failure gets the same numbers.
+/// A player's random numbers. Each purpose has a sequence of its own, whose position is saved with the player. So a batch that is repeated
+/// after a failure gets the same numbers.
 /// </summary>
 sealed class Chance(Save save, PlayerRow player)
 {

@@ -100,11 +100,11 @@ sealed partial class Player
         _environment.ServerTime = time;
         Model.Get<TrainModel>().SendArrivedToDepot();
         bool ran = Execute(input);
-        _environment.ServerTime = before;                                // or the seconds would add up
+        _environment.ServerTime = before;                                // otherwise each such command would shift the time further
         return ran;
     }
 
-    /// <summary>Notes that a command has run. In the game, this would send it.</summary>
+    /// <summary>Notes that a command has run. In the game, the class in its place sends the command to the server.</summary>
     sealed class SentCommands : INetworkCommandProcessor
     {
         public bool Any { get; set; }

@@ -47,7 +47,7 @@ sealed partial class Player : CommonApplication
         foreach (var life in Server.Life) life.Begin(this, records);
     }
 
-    /// <summary>Whether the player has left a game that is still open. It may even restart by itself meanwhile.</summary>
+    /// <summary>Whether the player has left the game while it is still open. The game may even restart by itself meanwhile.</summary>
     public bool IsAway => Server.Players.Away.Contains(Id);
 
     /// <summary>Lets time pass. It never goes back.</summary>
@@ -55,8 +55,9 @@ sealed partial class Player : CommonApplication
     {
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
-        Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
-        Model.Get<TicketModel>().CatchUp();                              // before the boosts that made tickets faster are removed
+        Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // the game does this without a command
+        // First adds the free tickets up to now: boosts that made them come faster are about to be removed.
+        Model.Get<TicketModel>().CatchUp();
         Model.Get<BoostModel>().Refresh(time);
         Model.Get<SeasonModel>().CatchUp();
         foreach (var life in Server.Life) life.Expire(this);

@@ -22,7 +22,7 @@ sealed class PlayerList(GameServer server) : IDisposable
         return Load(id, begins: true);
     }
 
-    /// <summary>Founds a company. It gets its models when it is first loaded.</summary>
+    /// <summary>Adds a player with a new company to the save. They get their models when they are first loaded.</summary>
     public int Found()
     {
         string storageId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(10));

@@ -66,7 +66,7 @@ sealed partial class Copies(string folder)
             .Select(static copy => copy.Path);
     }
 
-    /// <summary>Deletes a copy. One that cannot be deleted does not keep the others.</summary>
+    /// <summary>Deletes a copy. If that fails, the other old copies are still deleted.</summary>
     static void Delete(string copy)
     {
         try

@@ -80,7 +80,9 @@ sealed class Save : IDisposable
 
     public int Execute(string statement, params object?[] values) => _file.Execute(statement, values);
 
-    /// <summary>Returns all rows, or throws if the disk fails meanwhile: the library itself would return those before the error.</summary>
+    /// <summary>
+    /// Returns all rows, or throws if the disk fails meanwhile: the library would then return the rows that it has read before the error.
+    /// </summary>
     public List<T> Query<T>(string statement, params object?[] values) where T : new()
     {
         var rows = _file.Query<T>(statement, values);
@@ -146,7 +148,7 @@ sealed class Save : IDisposable
     static SQLiteConnection Open(string path) => Connect(path, static file =>
     {
         file.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
-        file.ExecuteScalar<int>("PRAGMA wal_autocheckpoint = 1");        // the file itself then has all that is acknowledged
+        file.ExecuteScalar<int>("PRAGMA wal_autocheckpoint = 1");        // moves each transaction into the file itself at once
         file.Execute("PRAGMA synchronous = FULL");
         file.Execute("PRAGMA cache_size = -65536");                      // 64 MB for the whole save: copies are made from memory
     });

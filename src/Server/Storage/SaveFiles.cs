@@ -50,7 +50,7 @@ static class SaveFiles
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Some network folders and foreign drives have no rights for single files. Those of the folder must do.
+            // Some network folders and foreign drives have no rights for single files. There, the rights of the folder have to do.
         }
     }
 

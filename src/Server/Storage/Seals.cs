@@ -45,7 +45,7 @@ static class Seals
     {
         AddSealFunction(file);
         var tables = TablesOf(file);
-        if (tables.Count == 0) return true;                              // the save of an older game
+        if (tables.Count == 0) return true;                              // a save of an older game has no checksums
         long all = 0;
         foreach (var record in tables.SelectMany(table => file.Query<Record>($"SELECT seal, {table.Seal} AS found FROM {table.Name}")))
         {

@@ -22,7 +22,7 @@ public sealed class CloudTests : IDisposable
         _client.Backend.InitSenders();
         cloud.StartCommandsQueue(TestServer.Start, _client.Popups.Executor);
 
-        _client.Until(() => _client.Depot.Arrived.Contains(4));          // which only the second connection brings
+        _client.Until(() => _client.Depot.Arrived.Contains(4));          // only the second connection brings command 4
         _client.Until(() => Heartbeats(server) >= 3);
 
         Assert.Equal([3, 4], _client.Depot.Arrived);

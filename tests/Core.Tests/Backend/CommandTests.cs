@@ -38,7 +38,7 @@ public sealed class CommandTests : IDisposable
         _client.Until(() => server.Requests.Count == 3);
         _client.Frames(10);
 
-        Assert.Equal([1, 2], _client.Depot.Arrived);                    // the next answer repeats both
+        Assert.Equal([1, 2], _client.Depot.Arrived);                    // the next answer repeats both commands
         var texts = server.Requests.Select(request => request.Text).ToList();
         Assert.Equal(texts[0], texts[1]);
         Assert.Equal([8], server.Requests.Last().Read<CommandCollection>().Commands.Select(IdOf));

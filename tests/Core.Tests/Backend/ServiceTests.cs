@@ -86,7 +86,7 @@ public sealed class ServiceTests : IDisposable
         using var server = new TestServer(request => request.Send("", "204 No Content"));
         using var sender = new LogSender("");
         for (int i = 0; i < 250; i++) sender.Send(new { message = $"{i}" });
-        sender.Update();                                                 // there is no address to send it to yet
+        sender.Update();                                                 // there is no address yet to which the log could be sent
         sender.SetUrl(server.Url);
         for (int post = 1; post <= 2; post++)
         {

@@ -24,7 +24,7 @@ sealed class TestServer : IDisposable
         (_answer, _certificate) = (answer, certificate);
         _listener.Start();
         foreach (var name in typeof(OrvelEndpoints).GetFields()) Endpoints.Add((string)name.GetValue(null)!, Url + name.GetValue(null));
-        Task.Run(Listen);                                                // not on the thread of the game that asks
+        Task.Run(Listen);                                                // on another thread than the game that sends the requests
     }
 
     /// <summary>The addresses that a client gets when it connects. Every endpoint has one of its own here.</summary>
@@ -32,7 +32,7 @@ sealed class TestServer : IDisposable
 
     public List<List<string>> InitialDataUrls { get; } = [];
 
-    /// <summary>In the order of their arrival.</summary>
+    /// <summary>The requests so far, in the order of their arrival.</summary>
     public ConcurrentQueue<TestRequest> Requests { get; } = [];
 
     public string Url => $"{(_certificate is null ? "http" : "https")}://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/";

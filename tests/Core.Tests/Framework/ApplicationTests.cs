@@ -61,7 +61,7 @@ public sealed class ApplicationTests
         services.Fails = true;
         Assert.Throws<InvalidOperationException>(game.TickUpdate);
         Assert.Equal(3, game.Log.Count);
-        var replacement = game.AddContext<Services>();                   // takes the same place
+        var replacement = game.AddContext<Services>();                   // takes the old one's place in the order
         game.TickUpdate();
         Assert.Equal(["services", "event", "screens"], game.Log[3..]);
         Assert.Same(replacement, game.GetContext<Services>());

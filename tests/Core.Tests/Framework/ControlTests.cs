@@ -60,7 +60,7 @@ public sealed class ControlTests : IDisposable
     {
         var button = Add<Button>();
         button.SetHighlightedColor(Color.Red);
-        button.SetSprite(null, Color.Blue);                              // it has no image, and that is no error
+        button.SetSprite(null, Color.Blue);                              // the button has no image, and that is no error
         Assert.Equal(new StateColors { Hovered = Color.Red }, button.Colors);
         var group = Add<CanvasGroup>();
         group.Hide();

@@ -34,7 +34,7 @@ public sealed class EventAggregatorTests
         EventHandler<TrainArrived> again = e => { calls++; _events.Trigger(e); };
         EventHandler<TrainArrived> failing = _ => { failures++; throw new InvalidOperationException(); };
         _events.RegisterOnce(again);
-        _events.Register(again);                                         // the once-handler stays
+        _events.Register(again);                                         // the handler is still called only once
         _events.RegisterOnce(failing);
         _events.Register(Say("after"));
         _events.Trigger(new TrainArrived(1));

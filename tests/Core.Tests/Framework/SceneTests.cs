@@ -84,7 +84,7 @@ public sealed class SceneTests : IDisposable
         EngineObject.Destroy(root.Object);
         _game.Run(0.02f);
         Assert.Null(wagon.Context.Scheduler);
-        wagon.Forget(count);                                             // harmless while the game ends
+        wagon.Forget(count);                                             // does no harm, though there is no scheduler any more
     }
 
     [Fact]

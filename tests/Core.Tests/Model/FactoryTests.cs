@@ -77,7 +77,7 @@ public sealed class FactoryTests
         Assert.Equal((0, 0), (Stock(game, Iron), Stock(game, Articles.Gems)));
         Assert.Contains(new CommonEvents.OnSpendVirtualCurrency(new Article(Articles.Gems, 12), "factory_product"), game.Dispatch());
 
-        // Nothing is missing; gems don't buy a relic.
+        // Refused, since nothing is missing in the first case, and gems don't buy a relic in the second.
         Game(iron: 10, gems: 50).Refuse(new OrderProductForGemsInput(Smithy, Tools));
         Game(iron: 10, gems: 50, level: 10).Refuse(new OrderProductForGemsInput(Smithy, Tools));
     }

@@ -25,7 +25,7 @@ public sealed class LogisticsTests
         Assert.Equal(0, trains.CountEnRoute(ContentCategory.Any));
 
         Assert.True(game.Run(new ConfirmTrackInput(WoolLine)));
-        Assert.Null(trains.GetEarliestArrival(ContentCategory.Regular, out _));     // its trains never come home
+        Assert.Null(trains.GetEarliestArrival(ContentCategory.Regular, out _));     // the trains of a logistics track never come home
         game.Pass(TimeSpan.FromMinutes(30) - TimeSpan.FromSeconds(1));
         game.Refuse(new CollectFromTrackInput(WoolLine));
         game.Pass(TimeSpan.FromSeconds(1));

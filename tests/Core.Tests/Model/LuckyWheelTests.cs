@@ -15,7 +15,7 @@ public sealed class LuckyWheelTests
         var game = Game(new());
         Assert.True(game.Run(Spin));
         Stop(game, slot: 7);
-        Assert.True(Wheel(game).IsSpinning);                             // the market has no such slot
+        Assert.True(Wheel(game).IsSpinning);                             // the market has no slot 7
         game.Refuse(Spin);
 
         Stop(game, slot: 1);
@@ -57,7 +57,7 @@ public sealed class LuckyWheelTests
         game.Refuse(new LuckyWheelRefreshData(Id));
         game.Pass(TimeSpan.FromDays(1));
         game.Refuse(Spin);
-        game.Refuse(new RefreshMarketData("wheel"));                     // would renew its prizes without its new day
+        game.Refuse(new RefreshMarketData("wheel"));                     // this would renew the prizes without a new day for the wheel
         Assert.True(game.Run(new LuckyWheelRefreshData(Id)));
         game.Refuse(new LuckyWheelRefreshData(Id));
     }

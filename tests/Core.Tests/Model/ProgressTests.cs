@@ -141,7 +141,7 @@ public sealed class ProgressTests
         game.Pass(TimeSpan.FromSeconds(2));
         Assert.Equal(1, board.CountUnreadMessages);
         Assert.True(game.Run(new MarkMessageAsReadInput("m")));
-        Assert.Equal(1, board.CountUnreadMessages);                      // its gift waits
+        Assert.Equal(1, board.CountUnreadMessages);                      // the gift of the message has not been claimed yet
         Assert.True(game.Run(new ClaimMessageRewardInput("m")));
         Assert.Equal(0, board.CountUnreadMessages);
         game.Refuse(new ClaimMessageRewardInput("m"));

@@ -68,7 +68,8 @@ public sealed class DrawingTests
         canvas.GetAllInChildren(groups);
         T Any<T>(List<T> of) => of[random.Next(of.Count)];
         foreach (var text in texts) text.Ground = text.GetInParents<Image>();
-        List<UiRect> signs = [.. images.Select(image => image.Rect).Where(rect => rect.Size.X == 20)];      // not placed by the column
+        // The column doesn't place these images.
+        List<UiRect> signs = [.. images.Select(image => image.Rect).Where(rect => rect.Size.X == 20)];
         Action[] changes =
         [
             () => list.AnchoredPosition = new(0, random.Next(600)),

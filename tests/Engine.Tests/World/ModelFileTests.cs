@@ -44,7 +44,7 @@ public sealed class ModelFileTests
 
     [Theory]
     [InlineData(3, "0,0 2,0 2,1 1,1 1,2 0,2")]
-    [InlineData(3, "0,2 1,2 1,1 2,1 2,0 0,0")]                           // the other way round
+    [InlineData(3, "0,2 1,2 1,1 2,1 2,0 0,0")]                           // the same corners in reverse order
     [InlineData(8, "1,2 1,1 2,1 2,2 1,2 1,3 3,3 3,0 0,0 0,3 1,3")]           // with a hole
     public void An_outline_may_turn_inwards_and_all_its_sides_look_outwards(float area, string outline)
     {

@@ -69,7 +69,7 @@ public sealed class WorldTests : IDisposable
         }
         _game.Run(0.1f);
         for (int i = 0; i < 40; i += 3) EngineObject.Destroy(models[i].Object);
-        models[1].Transform.Position += Vector3.UnitZ;                    // from now on it counts as a moving model
+        models[1].Transform.Position += Vector3.UnitZ;                    // from now on, this one counts as a moving model
         _game.Run(0.1f);
         var standing = Host.Current.Get<Scenery>().Batches.ToArray()
             .SelectMany(batch => batch.Visible.ToArray()).Select(one => one.Position).ToList();
@@ -101,7 +101,7 @@ public sealed class WorldTests : IDisposable
         string folder = Path.Combine(Content, "../src/Engine.Desktop/shaders");
         string[] files = ["common.glsl", "world.vert", fragment];
         string code = string.Concat(files.Select(file => File.ReadAllText(Path.Combine(folder, file))));
-        foreach (string name in ShaderProperties.Of(shader).Keys.Except(["_VertexColorMultiply"]))           // part of each copy
+        foreach (string name in ShaderProperties.Of(shader).Keys.Except(["_VertexColorMultiply"]))    // stored in each instance instead
             Assert.True(Regex.Count(code, $@"{name}\b") > 1, $"{shader} doesn't use {name}.");
     }
 

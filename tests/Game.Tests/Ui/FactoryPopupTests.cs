@@ -179,7 +179,7 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Context.GetModel<IJobModel>().GetActiveJobs()
             .First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Planks, 60);
         Assert.Equal(TimeSpan.FromMinutes(2 * 8), new Article(Planks, 60).GetSupplyTime(_game.Context));
-        _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "see Smelter");                // new works are taken over first
+        _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "see Smelter");    // the player first has to take over new works
         _game.Play("key Escape", "gone FactoryPopup", "until Works/NewsDot/Badge", "tap \"Works\"", "until FactoryPopup", "see Sawmill");
         _game.Play("tap MakeButton", "see Making", "key Escape", "gone FactoryPopup", "gone Works/NewsDot/Badge");
     }

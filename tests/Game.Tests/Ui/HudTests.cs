@@ -93,7 +93,7 @@ public sealed class HudTests
         int ship = dock.Export().DefinitionId;
         dock.Change(0);
         ToRegion();
-        ToStation();                                                     // the player has seen everything that has called since the start
+        ToStation();    // at the station, the player sees everything that has asked for attention so far
         dock.Change(ship);
         ToRegion();
         game.Play("until HudPanel/Station/NewsDot/Badge");
@@ -231,7 +231,7 @@ public sealed class HudTests
         }));
         game.Play("see Unload your train");
         var warehouse = game.Models.Get<WarehouseModel>();
-        warehouse.Add(new Article(101, 1));                              // not worth a train
+        warehouse.Add(new Article(101, 1));                              // too little to be worth a trip
         var coal = new Article(102, warehouse.GetRemainingCapacity(102));
         warehouse.Add(coal);
         game.Play("""until "Make room" 5""");
@@ -291,7 +291,7 @@ public sealed class HudTests
         warehouse.Add(best.RequiredArticle);
         game.Play($"see {title}");
 
-        best.CollectableFrom = game.Context.ServerTime.AddMinutes(20);       // its last train is out, so another job is the goal
+        best.CollectableFrom = game.Context.ServerTime.AddMinutes(20);       // the job's last train is out, so another job is the goal
         best.AddProgress(best.GetRemainingAmount());
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(best));
         game.Play($"gone \"{title}\"");
@@ -372,9 +372,9 @@ public sealed class HudTests
         game.Play("see Make Planks");
         var warehouse = game.Models.Get<WarehouseModel>();
         warehouse.Add(new Article(timber, 20));
-        game.Play("wait 0.5", "see Make Planks");                        // enough for Garrick's Shed, but the works need it
+        game.Play("wait 0.5", "see Make Planks");    // the timber is enough for the job at Garrick's Shed, but the works need it
         warehouse.Add(new Article(timber, 20));
-        game.Play("until \"Deliver Timber\"");                           // there is enough for both
+        game.Play("until \"Deliver Timber\"");                           // now there is enough timber for the job and for the works
     }
 
     [Fact]
@@ -628,7 +628,7 @@ public sealed class HudTests
         game.Until(() => Clock.Real > later);
         game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
-        game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // it opens after a moment
+        game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // the popup opens after a moment
         game.Play("until \"Copper Finch\"", "until OpenNextButton 60", "tap \"Open all\"");
         game.Play("see 42", "tap TurntableSummaryPopup/CollectButton", "gone TrainRoulettePopup");
         Assert.Empty(boxes.ReceivedContainers);

@@ -43,7 +43,7 @@ public sealed class LayoutAnimatorTests : IDisposable
         Assert.Equal("A0 B100 C200", Shown());
         list.SetInstances(["C", "A", "D"]);
         Run(0.1f);
-        Assert.Equal("A0 B100 C200 D200", Shown());                      // they wait for what disappears and appears
+        Assert.Equal("A0 B100 C200 D200", Shown());                      // A and C only move after B has disappeared and D has appeared
         Run(1);
         Assert.Equal("A100 C0 D200", Shown());
         list.RemoveInstance("A");
@@ -75,7 +75,7 @@ public sealed class LayoutAnimatorTests : IDisposable
         gifts.SetInstances(["A", "B"]);
         jobs.SetInstances(["C", "D"]);
         Run(0.05f);
-        Assert.Equal("A0 B100 C200 D300", Shown());                      // they come from nowhere else
+        Assert.Equal("A0 B100 C200 D300", Shown());                      // new views appear at their places and don't slide there
         gifts.RemoveInstance("A");
         Run(1);
         Assert.Equal("B0 C100 D200", Shown());

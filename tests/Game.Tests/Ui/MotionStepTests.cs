@@ -53,7 +53,7 @@ public sealed class MotionStepTests
         Loop.Frame(0.05f);
         var rows = RunningGame.FindAll<CanvasGroup>();
         Assert.Equal([1, 0.75f, 0.25f], rows.Select(static row => MathF.Round(row.Alpha, 2)));
-        rows[2].Transform.SetParent(null);                                // as when it returns to its pool
+        rows[2].Transform.SetParent(null);                                // as when the row returns to its pool
         animator.Object.Active = false;
         Assert.All(rows, static row => Assert.Equal(1, row.Alpha));
     }

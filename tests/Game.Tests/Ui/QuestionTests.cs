@@ -149,7 +149,7 @@ public sealed class QuestionTests : IDisposable
         _game.Play("until DemographicQuestionnairePopup", "wait 1");
         isOver = true;
         _game.Play("gone DemographicQuestionnairePopup", "wait 0.5");
-        Context.Popups.Close<SpecialOfferPopup>();                       // as it does by itself within a second
+        Context.Popups.Close<SpecialOfferPopup>();                       // as the popup does by itself within a second
         _game.Play("gone SpecialOfferPopup", "wait 0.5", "see This has just changed");
 
         void Check(string popup, ReplacementParameters question, Action change)

@@ -40,7 +40,7 @@ public sealed class RewardTests
         RewardReceivedPopup? popup = null;
         game.Until(() => (popup = context.Popups.Get<RewardReceivedPopup>()) is { State: PopupState.Open });
 
-        popup!.CloseSelf();                                              // at once, since it also closes by itself
+        popup!.CloseSelf();                                              // at once, since the popup also closes by itself
         Assert.False(popup.Get<CanvasGroup>()!.BlocksPointer);
         int gold = job.Reward.Single(static item => item.Value == Articles.Gold).Amount;
         var panels = new List<ArticlePanel>();

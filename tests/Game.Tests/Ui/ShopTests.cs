@@ -149,7 +149,7 @@ public sealed class ShopTests
         game.Play("tap EventHubHudButton", "tap \"Harvest Rush\"", "tap \"Market\"", "see Corn Dolly", "see 160");
         var trains = game.Models.Get<TrainModel>();
         trains.Add(new() { InstanceId = 900, DefinitionId = CornDolly, Level = 1, Region = 1 }, markAsNew: false);
-        game.Play("wait 3", "see 160");                                  // where the player is now, they have none
+        game.Play("wait 3", "see 160");                                  // the player's engine is in another region
         trains.Add(new() { InstanceId = 901, DefinitionId = CornDolly, Level = 1, Region = 3 }, markAsNew: false);
         game.Play("see Yours already", "gone \"160\"");
     }

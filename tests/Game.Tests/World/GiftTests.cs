@@ -13,7 +13,8 @@ public sealed class GiftTests
         game.Advance(TimeSpan.FromMinutes(20));
         int waiting = Count();
         Assert.True(waiting >= 3);
-        game.Until(() => RunningGame.FindAll<WhistleMarker>().Count == waiting);        // they appear seconds apart, by the server's clock
+        // The markers appear seconds apart, by the server's clock.
+        game.Until(() => RunningGame.FindAll<WhistleMarker>().Count == waiting);
         for (; waiting > 0; waiting--)
         {
             game.Play("twice WhistleMarker", "wait 0.5");

@@ -22,7 +22,7 @@ public sealed class PlaceTests
         var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static one => one.RegionId == 1);
         var starters = RunningGame.FindAll<LocationAnimationStarter>();
         job.AddProgress(job.GetRemainingAmount());
-        job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // its last train is on its way
+        job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // the job's last train is on its way
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));
         game.Run(0.1f);
         Assert.DoesNotContain(starters, Celebrates);
@@ -97,13 +97,13 @@ public sealed class PlaceTests
         int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
         game.Context.ProcessCommand(
             new DispatchTrainToJobInput(job.UniqueId, onlyTrain, job.LocationId, job.RequiredArticle.WithAmount(1)));
-        game.Until(() => OpenJob() is JobContractData);                  // no other train may go there
+        game.Until(() => OpenJob() is JobContractData);                  // no other train may go to the first job
         Assert.False(IsGreen(job));
         game.Advance(TimeSpan.FromMinutes(1));
         game.Until(() => OpenJob() == job);
 
         job.AddProgress(job.GetRemainingAmount());
-        job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // its last train is on its way
+        job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // the job's last train is on its way
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));
         game.Until(() => OpenJob() is JobContractData);
         var order = (JobContractData)OpenJob()!;
@@ -113,7 +113,7 @@ public sealed class PlaceTests
         game.Until(() => OpenJob() is { } next && next != job && next != order);
 
         game.Advance(TimeSpan.FromMinutes(11));
-        game.Until(() => OpenJob() == job);                              // its reward can be collected
+        game.Until(() => OpenJob() == job);                              // the job's reward can be collected
     }
 
     /// <summary>
@@ -278,7 +278,7 @@ public sealed class PlaceTests
         var warehouse = game.Models.Get<WarehouseModel>();
         var stall = jobs.GetJobByJobLocationId(market)!;
         var notice = jobs.GetJobByJobLocationId(Board)!;
-        jobs.RemoveJob(notice);                                          // so that the next one comes after the market's job
+        jobs.RemoveJob(notice);                                          // added again, so that it comes after the market's job
         notice = jobs.AddJob(notice.Export())!;
 
         foreach (var (job, pay) in ((JobData, int)[])[(notice, 1_000_000), (stall, 100_000_000)])
@@ -308,7 +308,7 @@ public sealed class PlaceTests
         place.OpenLocation();
         ExpectDispatchTo(notice);
         game.Advance(TimeSpan.FromMinutes(11));
-        game.Until(() => place.ShownMarker is JobMarker marker && marker.FirstJob == stall);    // its reward can be collected
+        game.Until(() => place.ShownMarker is JobMarker marker && marker.FirstJob == stall);    // the job's reward can be collected
         place.OpenLocation();
         ExpectDispatchTo(stall);
 

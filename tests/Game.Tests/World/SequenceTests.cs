@@ -22,7 +22,7 @@ public sealed class SequenceTests
         content.Game.Run(1);
         Assert.InRange(lid.LocalPosition.Y, 8.5f, 9);
         Assert.Equal(0, wall.LocalPosition.Y);
-        box.SetSpeedMultiplier(2);                                       // its wait is already over at this speed
+        box.SetSpeedMultiplier(2);                                       // at this speed, the wall's delay is already over
         content.Game.Run(0.3f);
         Assert.InRange(wall.LocalPosition.Y, 6, 8);
         box.Stop();

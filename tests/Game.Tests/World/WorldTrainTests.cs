@@ -92,7 +92,7 @@ public sealed class WorldTrainTests
         void Hear(string? text, string? trace, LogType type) => complaints.Add(text);
     }
 
-    /// <summary>Otherwise the player would see it leave just before it comes back.</summary>
+    /// <summary>Otherwise the player would see the train leave the station just before it comes back there.</summary>
     [Fact]
     public void A_train_that_the_player_has_watched_in_the_region_has_left_the_station()
     {

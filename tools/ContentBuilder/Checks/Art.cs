@@ -57,7 +57,7 @@ sealed partial class Art
             foreach (Match word in (path.EndsWith(".model") ? UsedModel() : AnyName()).Matches(File.ReadAllText(path)))
                 foreach (var names in _named.Values) names.Add(word.Groups[1].Value);
         _named["models"].UnionWith(_files["models"].Select(engine => $"{engine}-rods"));               // an engine finds its rods by itself
-        _named["models"].UnionWith(Index.Values.SelectMany(row => row["source"].Split(' ')));   // pictures are made of them
+        _named["models"].UnionWith(Index.Values.SelectMany(row => row["source"].Split(' ')));   // pictures are made of these models
         var fixedByCode = Index.Values.Where(row => row["for"].Contains("fixed by code")).Select(row => row["name"]);
         return from folder in _files
                from name in folder.Value.Except(_named[folder.Key]).Except(fixedByCode).Order(StringComparer.Ordinal)

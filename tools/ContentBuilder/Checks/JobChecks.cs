@@ -7,7 +7,7 @@ static class JobChecks
 {
     const int MostRounds = 6;
 
-    /// <summary>In events, it stands for the player's own region.</summary>
+    /// <summary>The number that stands for the player's own region in events.</summary>
     const int AnyRegion = 1000;
 
     public static void AskForWhatIsThere(GameContent game)

@@ -7,7 +7,7 @@ static class StoryChecks
 {
     public static void UnlocksHaveATrigger(GameContent game)
     {
-        var passes = game["milestone"].Select(track => track.Int("unlocked_by"))                 // they are bought
+        var passes = game["milestone"].Select(track => track.Int("unlocked_by"))    // passes are bought, so nothing else has to unlock them
             .Concat(game["reward_pass"].Select(pass => pass.Int("deluxe_unlock_id"))).ToHashSet();
         var won = game["milestone_reward"].SelectMany(row => GameContent.Items(row, "rewards"))
             .Where(item => item.Id == Item.Unlock).Select(item => item.Value).ToHashSet();

@@ -85,7 +85,6 @@ sealed class Tables
         return rule is { Names: { } names, IsList: false } ? Owner(names.Table, names.Column) : table;
     }
 
-    /// <summary>Returns all values of a column.</summary>
     public HashSet<string> ValuesOf(string table, string column)
     {
         if (!_values.TryGetValue((table, column), out var values))

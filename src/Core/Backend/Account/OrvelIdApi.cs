@@ -45,10 +45,10 @@ public sealed class OrvelIdApi(Login login, BackendFacade backend)
         return response;
     }
 
-    /// <summary>Returns null if it can't be loaded. The task may complete on another thread.</summary>
+    /// <summary>Returns null if the configuration can't be loaded. The task may complete on another thread.</summary>
     public Task<OrvelIdConfig?> LoadConfigAsync() => Load<OrvelIdConfig>(OrvelEndpoints.OrvelIdConfig, "OrvelId config");
 
-    /// <summary>Returns null if it can't be loaded. The task may complete on another thread.</summary>
+    /// <summary>Returns null if the configuration can't be loaded. The task may complete on another thread.</summary>
     public Task<OrvelHubConfig?> LoadOrvelIdHubConfigAsync() =>
         Load<OrvelHubConfig>(OrvelEndpoints.OrvelIdHubConfig, "OrvelIdHubConfig config");
 

@@ -72,7 +72,8 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
         foreach (var (name, value) in backend.CommonHeaders) socket.Options.SetRequestHeader(name, value);
         var address = new UriBuilder(CloudDatabase.Address(backend, "listen"));
         address.Scheme = address.Scheme == Uri.UriSchemeHttps ? Uri.UriSchemeWss : Uri.UriSchemeWs;
-        await Task.Run(() => socket.ConnectAsync(address.Uri, _policy, _end.Token));   // the first call takes several frames
+        // On another thread, because the first call takes several frames.
+        await Task.Run(() => socket.ConnectAsync(address.Uri, _policy, _end.Token));
         foreach (var (request, _) in _listeners.Values.ToArray()) await Send(request);
     }
 

@@ -44,7 +44,7 @@ public sealed record CloudQueryData(string Path)
     public string? OrderBy { get; init; }
     public bool Descending { get; init; }
 
-    /// <summary>0 for all.</summary>
+    /// <summary>The highest number of documents to return; 0 for all.</summary>
     public int Limit { get; init; }
 }
 

@@ -18,7 +18,7 @@ public sealed class CloudDocument
     /// <summary>Writes these fields and leaves the others.</summary>
     public Task Set(CloudFields fields) => _database.Set(Path, fields);
 
-    /// <summary>Calls with the current state, then after each change, on the game's thread.</summary>
+    /// <summary>Calls the callback on the game's thread: once with the current state, then after each change.</summary>
     public CloudListener Listen(Action<DocumentSnapshot> callback) =>
         _database.Listen(new() { Document = Path }, documents => callback(documents.Single()));
 }
@@ -42,7 +42,9 @@ public class CloudQuery
 
     public Task<QuerySnapshot> Read() => _database.Read(_query);
 
-    /// <summary>Calls with all documents, then again after each change of one, on the game's thread.</summary>
+    /// <summary>
+    /// Calls the callback with all documents on the game's thread: once at the beginning, then whenever one of them has changed.
+    /// </summary>
     public CloudListener Listen(Action<QuerySnapshot> callback) =>
         _database.Listen(new() { Query = _query }, documents => callback(new(documents)));
 }

@@ -8,7 +8,7 @@ public static class MapConverter
     const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance;
     const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
 
-    static readonly ConcurrentDictionary<Type, TypeInfo> Mappings = new();     // several games may share a process
+    static readonly ConcurrentDictionary<Type, TypeInfo> Mappings = new();     // concurrent, since several games may run in one process
 
     public static T? ConvertTo<T>(object? obj) => (T?)ConvertTo(obj, typeof(T));
 

@@ -2,6 +2,6 @@ namespace Hollowmere;
 
 public static class GradientUtils
 {
-    /// <summary>Returns the tag from which on a text has the colours of the gradient.</summary>
+    /// <summary>Returns the tag that gives the text after it the colours of the gradient.</summary>
     public static string ToRichTextTag(ColorGradient gradient) => $"<gradient=\"{gradient.Name}\">";
 }

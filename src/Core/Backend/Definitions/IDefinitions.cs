@@ -9,8 +9,8 @@ namespace Definitions;
 public interface IDefinitions
 {
     /// <summary>
-    /// Implements the generic members below. They are not abstract because native code would have to look up generic
-    /// members of an interface at run time.
+    /// Implements the generic members below. They are not abstract, since natively compiled code would have to look up generic members of
+    /// an interface at run time, for each type of row.
     /// </summary>
     protected SQLiteDefinitions Store { get; }
 

@@ -1,6 +1,6 @@
 namespace Definitions;
 
-/// <summary>Orders rows by their key; what is absent comes last.</summary>
+/// <summary>Orders rows by their key, with null last.</summary>
 public sealed class SingleKeyDefinitionComparer : IComparer<ISingleKeyDefinition>
 {
     public static readonly SingleKeyDefinitionComparer Comparer = new();

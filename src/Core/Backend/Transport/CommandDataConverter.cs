@@ -5,7 +5,7 @@ namespace Hollowmere.Backend;
 /// <summary>Reads a server command as the envelope registered for its name.</summary>
 public sealed class CommandDataConverter(string? typeDiscriminator = null) : SubTypeConverter(typeDiscriminator)
 {
-    static readonly ConcurrentDictionary<string, Type> Envelopes = [];      // responses are parsed on other threads
+    static readonly ConcurrentDictionary<string, Type> Envelopes = [];      // concurrent, since responses are parsed on other threads
 
     public static void Add(string? commandName, Type envelopeType)
     {

@@ -44,13 +44,14 @@ public sealed partial class CommandsSender
     }
 
     /// <summary>
-    /// Sends the batches that the server had not acknowledged to the one that the next run of the game has found. To be called before that
-    /// run logs in, which ends this session.
+    /// Sends the batches that were still unacknowledged when the game ended to the server that the next run of the game has found. Must be
+    /// called before that run logs in, because a login ends this session.
     /// </summary>
-    /// <returns>False if the server did not respond again, so that this has to be called once more.</returns>
+    /// <returns>False if the server has failed to respond again, so that this has to be called once more.</returns>
     public async Task<bool> DeliverRest()
     {
-        await (_sendingRest = _sendingRest.ContinueWith(_ => SendRest(null), TaskScheduler.Default).Unwrap());      // never two at a time
+        // Waits for the previous attempt, since both would send the same batches.
+        await (_sendingRest = _sendingRest.ContinueWith(_ => SendRest(null), TaskScheduler.Default).Unwrap());
         return _rest.Count == 0 || _wasRefused || string.IsNullOrEmpty(endpointUrl);
     }
 
@@ -89,7 +90,8 @@ public sealed partial class CommandsSender
     }
 
     /// <summary>
-    /// Runs on another thread. The game's thread waits for it only for a limited time, so the two may not share any state that changes.
+    /// Runs on another thread. The game's thread waits for it only for a limited time, so the two threads may not share any state that
+    /// changes.
     /// </summary>
     async Task SendRest(Task<CommandResponseData>? post)
     {

@@ -2,8 +2,8 @@ namespace Hollowmere.Backend;
 
 /// <summary>
 /// Collects commands in numbered batches and posts them one at a time, in order. The first batch that fails stops the sender. If the server
-/// has refused the batch, the two no longer agree, and nothing more is sent. If the server could not be reached, <see cref="Dispose"/> and
-/// <see cref="DeliverRest"/> try again.
+/// has refused the batch, its state and the game's no longer agree, and nothing more is sent. If the server could not be reached,
+/// <see cref="Dispose"/> and <see cref="DeliverRest"/> try again.
 /// </summary>
 public sealed partial class CommandsSender(
     BackendConfiguration configuration,

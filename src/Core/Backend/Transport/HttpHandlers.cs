@@ -18,7 +18,7 @@ public static class HttpHandlers
     public static void SetLaunchKey(Uri server, string key)
     {
         LaunchKeys[server.Port] = key;
-        RedirectedPorts.TryRemove(server.Port, out _);                   // of an earlier server at this port
+        RedirectedPorts.TryRemove(server.Port, out _);                   // removes the redirection of an earlier server at this port
     }
 
     /// <summary>

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Hollowmere.Backend;
 
-/// <summary>Creates the serializer's contracts in advance. For the first record of a type this takes longer than reading it.</summary>
+/// <summary>Creates the serializer's contracts in advance, since creating one takes longer than reading the first record with it.</summary>
 public static class JsonContracts
 {
     /// <summary>Creates the contracts of these records and of everything that they contain. May run on any thread.</summary>

@@ -81,6 +81,8 @@ public sealed class OrvelRequestSender : IRequestSender
         _ => error.GetType().Name,
     };
 
-    /// <summary>Enough to recognise an answer in the server's log. The answer itself may hold tokens and must not reach ours.</summary>
+    /// <summary>
+    /// Describes a response well enough to recognise it in the server's log. The text itself may contain tokens, so it must not be logged.
+    /// </summary>
     static string DescribeBody(string body) => $"{body.Length} characters, SHA-256 {Fingerprint.Of(body)}";
 }

@@ -7,7 +7,7 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
     public const float MAX_WAIT_INTERVAL = 10;
 
     const int Forbidden = 403;
-    const double RetryIntervalAtExit = 0.6;                            // a crashed server is back by then
+    const double RetryIntervalAtExit = 0.6;                            // in seconds: long enough to restart a crashed server
 
     readonly RequestLog _log = new(configuration.LogMode);
 

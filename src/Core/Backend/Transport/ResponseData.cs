@@ -22,10 +22,10 @@ public class ResponseData<T> : ResponseData
 
 public struct ErrorData
 {
-    /// <summary>For the player.</summary>
+    /// <summary>The text for the player.</summary>
     public string? Message { get; set; }
 
-    /// <summary>For the developer.</summary>
+    /// <summary>The text for developers.</summary>
     public string? ErrorMessage { get; set; }
 
     public long Code { get; set; }

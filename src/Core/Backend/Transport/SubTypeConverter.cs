@@ -39,7 +39,7 @@ public abstract class SubTypeConverter(string? typeDiscriminator = null) : JsonC
 
         string? name = typeDiscriminator is null ? null : (string?)waiting[typeDiscriminator];
         var type = name is not null && GetSubTypeCustomMapping(declared).TryGetValue(name, out var found) ? found : declared;
-        // Populate does not use the type's converter, while Deserialize would call this one again.
+        // Populate does not use the type's converter, while Deserialize would call this converter again.
         object target = Activator.CreateInstance(type)!;
         using (var members = waiting.CreateReader()) serializer.Populate(members, target);
         if (typeDiscriminator is not null && waiting.ContainsKey(typeDiscriminator)) ReadRest(reader, target, serializer);

@@ -21,7 +21,7 @@ public abstract class CommonApplication : IKestraUpdateContext, IDisposable
     public T AddContext<T>() where T : ModuleContext, new()
     {
         var context = new T();
-        OrvelKestraBehavior<T>.Inject(context);                          // before Init, which may create behaviours
+        OrvelKestraBehavior<T>.Inject(context);                          // before Init, which may create behaviours that use the context
         context.Inject(this);
         _contexts[typeof(T)] = context;
         return context;

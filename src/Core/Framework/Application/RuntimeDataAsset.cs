@@ -11,7 +11,7 @@ public sealed class RuntimeDataAsset : DataAsset
     public string ProjectCode { get; set; } = "";
     public string BuildNumber { get; set; } = "";
 
-    /// <summary>Sets how much is logged.</summary>
+    /// <summary>Whether developers run the game: it then logs more, and allows their commands.</summary>
     public bool IsDevelopment { get; set; }
     public string AppleAppId { get; set; } = "";
     public RuntimeDataObject? CustomDataObject { get; set; }

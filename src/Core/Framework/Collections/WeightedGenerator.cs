@@ -109,7 +109,7 @@ public sealed class WeightedGenerator<T>(Func<int, int>? random = null) : IEnume
         $"WeightedList<{typeof(T).Name}>: TotalWeight:{TotalWeight}, Min:{MinWeight}, Max:{MaxWeight}, Count:{Count}, "
         + $"{{{string.Join(", ", _list.Zip(_weights, static (item, weight) => $"{item}:{weight}"))}}}";
 
-    /// <summary>No item is impossible.</summary>
+    /// <summary>Raises weights below 1 to 1, so that every item can be drawn.</summary>
     static int FixWeight(int weight) => Math.Max(1, weight);
 
     void ChangeAll(Func<int, int> change)
@@ -119,8 +119,8 @@ public sealed class WeightedGenerator<T>(Func<int, int>? random = null) : IEnume
     }
 
     /// <summary>
-    /// Fills the table so that every position gets the same share of the draws: what is too much for a heavy item's own position is taken
-    /// from the positions of light ones.
+    /// Fills the table. Every position is drawn equally often: a light item needs only a part of the draws of its own position, and a heavy
+    /// item gets the others.
     /// </summary>
     void Recalculate()
     {

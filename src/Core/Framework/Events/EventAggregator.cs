@@ -15,7 +15,9 @@ public sealed class EventAggregator
 
     public void RegisterOnce<T>(EventHandler<T> handler, int order = 0) where T : IEvent => Add(handler, order, once: true);
 
-    /// <summary>The same for a type that is only named in a content file. Throws if it is not an event.</summary>
+    /// <summary>
+    /// Calls the action at the next event of a type that is only named in a content file. Throws if the type is not an event.
+    /// </summary>
     public void RegisterOnce(Type type, Action action)
     {
         if (!type.IsAssignableTo(typeof(IEvent))) throw new ArgumentException($"{type.FullName} is no event.", nameof(type));
@@ -30,7 +32,7 @@ public sealed class EventAggregator
 
     public void Trigger(IEvent? e) => Deliver(e ?? throw MissingEvent(), e.GetType());
 
-    /// <summary>The same for structs. They are only boxed for handlers of an interface.</summary>
+    /// <summary>Delivers an event that is a struct. It is only boxed if an interface of the event has handlers.</summary>
     public void Trigger<T>(T e) where T : struct, IEvent => Deliver(e, typeof(T));
 
     /// <summary>Delivers one and the same default instance each time.</summary>

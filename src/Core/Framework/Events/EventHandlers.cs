@@ -89,7 +89,7 @@ sealed class EventHandlers(int order)
         bool Spend();
     }
 
-    /// <summary>Equal when the handlers are, so that each is registered once.</summary>
+    /// <summary>Two instances are equal if their handlers are, so that no handler is registered twice.</summary>
     internal sealed class HandlerProperties<T>(EventHandler<T> handler, bool invokeOnce) : ITypeHandler where T : IEvent
     {
         bool _spent;

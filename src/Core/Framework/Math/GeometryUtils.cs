@@ -18,7 +18,9 @@ public static class GeometryUtils
 
     public static float CalculateTriangleArea(Vector2 a, Vector2 b, Vector2 c) => MathF.Abs(CheckLineSide(a, b, c)) / 2;
 
-    /// <summary>Edges and corners belong to it; a triangle without area holds nothing.</summary>
+    /// <summary>
+    /// Whether the point is in the triangle. Its edges and corners belong to it; a triangle without area contains no point.
+    /// </summary>
     public static bool IsInsideTriangle(Vector2 a, Vector2 b, Vector2 c, Vector2 point)
     {
         float whole = CheckLineSide(a, b, c);

@@ -14,7 +14,7 @@ public static partial class Vector2IntExtensions
     public static Int2 RotateBy90CW(this Int2 v) => new(v.Y, -v.X);
     public static Int2 RotateBy90CCW(this Int2 v) => new(-v.Y, v.X);
 
-    /// <summary>Also in a rectangle whose size is negative.</summary>
+    /// <summary>Whether the point is in the rectangle, whose size may be negative.</summary>
     public static bool IsInside(this Int2 v, IntRect rect) =>
         Scalar.IsInside(v.X, rect.X, rect.Width) && Scalar.IsInside(v.Y, rect.Y, rect.Height);
 }

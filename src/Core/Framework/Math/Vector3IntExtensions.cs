@@ -14,7 +14,7 @@ public static partial class Vector3IntExtensions
     public static bool IsZero(this Int3 v) => v == default;
     public static bool NotZero(this Int3 v) => v != default;
 
-    /// <summary>Also in a box whose size is negative.</summary>
+    /// <summary>Whether the point is in the box, whose size may be negative.</summary>
     public static bool IsInside(this Int3 v, IntBounds rect) => Scalar.IsInside(v.X, rect.Min.X, rect.Size.X)
         && Scalar.IsInside(v.Y, rect.Min.Y, rect.Size.Y) && Scalar.IsInside(v.Z, rect.Min.Z, rect.Size.Z);
 

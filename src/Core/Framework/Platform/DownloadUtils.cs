@@ -7,7 +7,7 @@ public static class DownloadUtils
     /// <summary>Downloads a file and blocks until it is complete. If the download fails, the old file stays.</summary>
     public static void DownloadFile(string url, string path)
     {
-        string address = $"{url}?={Clock.Utc.Ticks}";                    // so that no HTTP cache answers
+        string address = $"{url}?={Clock.Utc.Ticks}";                    // a new address each time, so that no HTTP cache answers
         Log.Debug($"Downloading file! url={address}");
         using var timeout = new CancellationTokenSource(DownloadTimeout);
         var result = new HttpClientSendBehaviour().SendAsync(RequestData.GetBinary(address), timeout.Token).GetAwaiter().GetResult();

@@ -11,7 +11,7 @@ public static class IABTCF
 
     const int NotStored = -1;
 
-    /// <summary>What is not stored is null or -1.</summary>
+    /// <summary>The stored values. Those that are missing are null or -1.</summary>
     public sealed record Data(string? TcString, int CmpSdkId, int CmpSdkVersion, int GdprApplies, int PolicyVersion);
 
     public static Data GetData() => new(

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Preferences of further types.</summary>
+/// <summary>Stores switches and times in the preferences, which only hold numbers and texts.</summary>
 public static class PlayerPrefsExt
 {
     const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
@@ -22,7 +22,7 @@ public static class PlayerPrefsExt
         Preferences.Set(key, value);
     }
 
-    /// <summary>Times are stored with a precision of one second.</summary>
+    /// <summary>Reads a time, which is stored with a precision of one second.</summary>
     public static DateTime GetDateTime(string key, DateTime defaultValue) =>
         DateTime.TryParseExact(Preferences.Get(key), BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture, Universal, out var time)
             ? time

@@ -68,10 +68,10 @@ public static class TransformExtensions
 
     public static Transform Root(this Transform transform) => transform.Parent?.Root() ?? transform;
 
-    /// <summary>"/Root/Child", but "Root" for a root.</summary>
+    /// <summary>Returns the names from the root down to the object, such as "/Root/Child"; for a root just its name.</summary>
     public static string Path(this Transform transform) => transform.Parent is null ? transform.Name : transform.GetPath();
 
-    /// <summary>Parents before their children.</summary>
+    /// <summary>Runs the action on the object and all its descendants, on parents before their children.</summary>
     public static void ExecuteOnHierarchy(this Transform transform, Action<Transform> action)
     {
         action(transform);

@@ -65,7 +65,7 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
     {
         var entry = _entries.GetMin();
         _entries.RemoveMin();
-        if (entry.Callback.Target is EngineObject owner && !owner.Alive()) return;   // destroyed meanwhile
+        if (entry.Callback.Target is EngineObject owner && !owner.Alive()) return;   // the callback's object was destroyed meanwhile
         if (entry.Period > 0) _entries.Add(entry with { NextCall = _lastUpdatedAt + entry.Period });
         try
         {

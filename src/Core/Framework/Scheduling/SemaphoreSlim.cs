@@ -1,8 +1,8 @@
 namespace Corvane.Common.Async;
 
 /// <summary>
-/// A semaphore for tasks that all run on one thread. It does not wake a waiting task: that checks the count again each time the thread has
-/// done its other work. The class of the same name in the base library blocks and serves several threads.
+/// A semaphore for tasks that all run on one thread. A waiting task is not woken by a release, but checks the count again each time the
+/// thread has done its other work. The class of the same name in the base library blocks and serves several threads.
 /// </summary>
 public sealed class SemaphoreSlim(int initial, int maxSize)
 {

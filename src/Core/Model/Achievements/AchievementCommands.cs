@@ -10,7 +10,7 @@ public sealed class CollectAchievementRewardCommand : CommandBase<GameModelConte
     protected override ICommandOutputData? Execute(CollectAchievementRewardInput input) =>
         Collect(Context, input.AchievementId, RewardOptions.None, CommandName);
 
-    /// <summary>Pays the level that was reached and opens the next one.</summary>
+    /// <summary>Pays the reward of the level that was reached, and starts the next level.</summary>
     internal static CommandOutput? Collect(GameModelContext context, string achievementId, RewardOptions options, string commandName)
     {
         var achievements = context.Get<AchievementModel>();

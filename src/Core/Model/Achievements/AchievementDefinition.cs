@@ -9,7 +9,9 @@ public sealed class AchievementDefinition : DefinitionBase, IStringKeyDefinition
     [Column("reward_article_id")] public string RewardArticleIdsRaw { get; init; } = "";
     [Column("reward_amount")] public string RewardArticleAmountsRaw { get; init; } = "";
 
-    /// <summary>The player level from which the achievement is shown. One with level 0 does not exist until the server sends it.</summary>
+    /// <summary>
+    /// The player level from which the achievement is shown. An achievement with 0 does not exist until the server sends it.
+    /// </summary>
     [Column("show_level")] public int ShowLevel { get; init; }
 
     [Column("allow_video_reward")] public bool AllowVideoReward { get; init; }

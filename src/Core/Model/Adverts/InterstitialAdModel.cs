@@ -4,7 +4,7 @@ public sealed class InterstitialAdSessionData
 {
     public bool ShowMenuBanner { get; set; }
 
-    /// <summary>Null while none is due.</summary>
+    /// <summary>When the next advert is due; null if there is none.</summary>
     public DateTime? ScheduledAt { get; set; }
 }
 

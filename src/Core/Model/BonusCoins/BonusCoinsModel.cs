@@ -21,7 +21,9 @@ public sealed class BonusCoinsModel : ModelBase<BonusCoinsSessionData>, IBonusCo
         foreach (var record in initialData?.Transactions ?? []) _transactions[record.TransactionId] = new(record);
     }
 
-    /// <summary>Omits claimed transactions. The exported records do not contain that state, so they would be granted again.</summary>
+    /// <summary>
+    /// Omits claimed transactions: the exported records can't say that a transaction was claimed, so it would be granted again.
+    /// </summary>
     public override BonusCoinsSessionData Export() => new()
     {
         BalanceAmount = BalanceAmount,

@@ -26,7 +26,7 @@ public static class BonusCoinsEvents
 
     public readonly record struct OnTransactionCreated(string TransactionId) : IEvent;
 
-    /// <summary>A status other than 0 says why it has failed.</summary>
+    /// <summary>A transaction has changed. A status other than 0 says why it has failed.</summary>
     public readonly record struct OnTransactionUpdated(string TransactionId, int Status) : IEvent;
 
     public readonly record struct OnTransactionConsumed(string TransactionId) : IEvent;

@@ -6,7 +6,9 @@ public static class ArticleUtils
     public static decimal GetMultiplier(IGameModelContext context, int articleId) =>
         GetMultiplier(context, context.Definitions.Get<ArticleDefinition>(articleId));
 
-    /// <summary>Returns 1 without boosts. The boosts of the article and those of its category are added.</summary>
+    /// <summary>
+    /// Returns the factor for amounts of the article; 1 without boosts. The boosts of the article and those of its category add up.
+    /// </summary>
     public static decimal GetMultiplier(IGameModelContext context, ArticleDefinition definition)
     {
         var boosts = context.GetReadOnly<IBoostModel>();

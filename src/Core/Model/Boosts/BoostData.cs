@@ -14,7 +14,7 @@ public sealed class BoostData(BoostDefinition definition, DateTime startsAt, Dat
     public bool HasExpired(DateTime time) => time >= ExpiresAt;
     public bool IsRunning(DateTime time) => HasStarted(time) && !HasExpired(time);
 
-    /// <summary>Whether it is shown without a countdown.</summary>
+    /// <summary>Whether the boost is shown without a countdown, because it lasts for more than a year.</summary>
     public bool IsEndless(DateTime time) => ExpiresAt - time > LongestCountdown;
 
     /// <summary>Whether the boost changes the value with this id now. 0 stands for any id of the category.</summary>

@@ -98,7 +98,7 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
         var boost = Get(definition);
         if (boost is null) _data.Add(definition.Category, boost = new BoostData(definition, now, now));
 
-        if (boost.HasExpired(now)) boost.ExpiresAt = now;                // expired, but not removed yet
+        if (boost.HasExpired(now)) boost.ExpiresAt = now;                // the boost has expired, but was not removed yet
         boost.StartsAt = now;
         boost.ExpiresAt = duration < 0 ? DateTime.MaxValue : Later(boost.ExpiresAt, TimeSpan.FromSeconds(duration));
     }

@@ -10,10 +10,10 @@ public interface IBoostModel : IReadOnlyModel
 
     bool IsBoosted(string category, int affectedId, DateTime time);
 
-    /// <summary>1 without boosts. Factors add: two of 1.5 make 2.</summary>
+    /// <summary>Returns the factor of the boosts that run; 1 without boosts. Factors add up: two of 1.5 make 2.</summary>
     decimal GetMultiplier(string category, int affectedId, DateTime time);
 
-    /// <summary>0 without boosts.</summary>
+    /// <summary>Returns the sum of the boosts that run; 0 without boosts.</summary>
     decimal GetSum(string category, int affectedId, DateTime time);
 
     void Calculate(string category, int affectedId, DateTime time, out decimal multiplier, out decimal sum);

@@ -8,7 +8,8 @@ public sealed class RefreshBoostCategory : CommandBase<GameModelContext, Refresh
 {
     protected override ICommandOutputData Execute(RefreshBoostCategoryInput input)
     {
-        Context.Get<TicketModel>().CatchUp();                            // before the boosts that made tickets faster are removed
+        // First adds the free tickets up to now: boosts that made them come faster are about to be removed.
+        Context.Get<TicketModel>().CatchUp();
         Context.Get<BoostModel>().Refresh(Context.ServerTime);
         return CommandOutput.Client;
     }

@@ -25,7 +25,7 @@ public sealed class CalendarDayDefinition : DefinitionBase
 
     [Column("calendar_id")] public int CalendarId { get; init; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The number of the day, from 1.</summary>
     [Column("day")] public int Day { get; init; }
 
     [Column("rewards")] public string? RewardRaw { get; init; }

@@ -62,7 +62,9 @@ public sealed class CityLoopBuildingOfferDefinition : DefinitionBase, ISingleKey
         DefinitionUtils.ParseInts(PriceArticleIdsRaw, ';'), DefinitionUtils.ParseInts(PriceArticleAmountsRaw, ';'));
 }
 
-/// <summary>A piece of land, offered in waves.</summary>
+/// <summary>
+/// A piece of land that the player can buy. Parcels are offered in waves: the next wave follows when the player owns enough of them.
+/// </summary>
 [Table("city_loop_parcel")]
 public sealed class CityLoopParcelDefinition : DefinitionBase, ISingleKeyDefinition
 {

@@ -20,7 +20,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     public IReadOnlyList<CityLoopParcelDefinition> ParcelsForSale => _parcelsForSale;
     public int Population { get; private set; }
 
-    /// <summary>The parcel for the house that an account brings; 0 without one.</summary>
+    /// <summary>The parcel of the house that players get when they register an account; 0 if there is no such house.</summary>
     int AccountParcel => Context.Definitions.GetSetting("orvel_id", GameSettingKey.ParcelId);
 
     protected override void Init(CityLoopSessionData? initialData)
@@ -104,7 +104,9 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         AnnounceWaveAfter(wave);
     }
 
-    /// <summary>Whether the parcel can't be bought yet, because its house comes with an account and the player has none.</summary>
+    /// <summary>
+    /// Whether the parcel can't be bought yet: it is meant for the house that comes with an account, and the player has no account.
+    /// </summary>
     bool NeedsAccount(int parcel) => parcel == AccountParcel && !Context.GetReadOnly<IGameModel>().HasOrvelIdRegistered;
 
     void UpdateParcelWave()
@@ -130,7 +132,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         if (furthest == 0) return FirstWave;
 
         int following = furthest + 1 == given ? given + 1 : furthest + 1;
-        // the account's parcel is never required
+        // The account's parcel is counted as owned, since players without an account can't buy it.
         int count = _parcels.Count + (given > 0 && given < following && !HasParcel(given) ? 1 : 0);
         return Context.Definitions.Find<CityLoopParcelDefinition>(following) is { } next && next.RequiredParcelsCount == count
             ? next.Wave

@@ -18,7 +18,7 @@ public interface ICityLoopModel : IReadOnlyModel
     int CurrentParcelWave { get; }
     IReadOnlyList<CityLoopParcelDefinition> ParcelsForSale { get; }
 
-    /// <summary>-1 for an empty parcel.</summary>
+    /// <summary>Returns the id of the building on a parcel; -1 if the parcel is empty.</summary>
     int GetBuildingInstanceId(int parcelNumber);
 
     IReadOnlyCollection<CityLoopBuildingData> GetCityBuildings();

@@ -6,10 +6,10 @@ public sealed class CommodityData(CommodityDefinition definition, int acquiredCo
     public CommodityDefinition Definition { get; } = definition;
     public int DefinitionId => Definition.Id;
 
-    /// <summary>Free to be placed in a slot.</summary>
+    /// <summary>How many units the player can still place in a slot.</summary>
     public int AcquiredCount { get; internal set; } = acquiredCount;
 
-    /// <summary>Placed in a slot.</summary>
+    /// <summary>How many units are placed in a slot.</summary>
     public int AssignedCount { get; internal set; } = assignedCount;
 
     public int Count => AcquiredCount + AssignedCount;

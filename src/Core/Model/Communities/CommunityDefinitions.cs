@@ -17,7 +17,7 @@ public sealed class CommunityDefinition : DefinitionBase, ISingleKeyDefinition
     public IReadOnlyList<CommunityContestRoundDefinition> Rounds =>
         field ??= [.. Definitions.Get<CommunityContestRoundDefinition>()!.Where(row => row.CommunityId == Id).OrderBy(row => row.Round)];
 
-    /// <summary>Best first.</summary>
+    /// <summary>The tiers of the ranking by contribution, the best first.</summary>
     public IReadOnlyList<CommunityContributionDefinition> Tiers =>
         field ??= Definitions.Get<CommunityContributionDefinition>()!.FindAll(row => row.CommunityId == Id);
 
@@ -37,7 +37,7 @@ public sealed class CommunityTeamDefinition : DefinitionBase, IPreviewSpriteDefi
     [Column("logo_sprite_id")] public string? LogoSpriteId { get; init; }
     [Column("hud_sprite_id")] public string? HudSpriteId { get; init; }
 
-    /// <summary>A photograph of its valley.</summary>
+    /// <summary>A photograph of the team's valley.</summary>
     [Column("place_sprite_id")] public string? PlaceSpriteId { get; init; }
 
     public string? PreviewSpriteId => HudSpriteId;

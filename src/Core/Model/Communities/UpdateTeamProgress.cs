@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Communities;
 
 public sealed class UpdateTeamProgressData : ICommandData
 {
-    /// <summary>Only its community and its progress are read.</summary>
+    /// <summary>The player's team. Only the community and the progress in this record are read.</summary>
     public CommunitySessionData Team { get; set; } = new();
 }
 

@@ -57,7 +57,8 @@ public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext,
         competition.UpdateProgress(row);
         var boards = Context.Get<LeaderboardModel>();
         boards.Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
-        boards.SetUpdateTime(competition.Ranking, double.NegativeInfinity);      // the player may have overtaken others
+        // Marks the ranking as outdated, since the player may have overtaken others.
+        boards.SetUpdateTime(competition.Ranking, double.NegativeInfinity);
         string members = competition.Scope == CompetitionScope.Global
             ? LeaderboardCategory.GlobalGuildContribution
             : LeaderboardCategory.LeagueGuildContribution;

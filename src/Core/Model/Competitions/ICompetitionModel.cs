@@ -6,7 +6,8 @@ public interface ICompetitionModel : IReadOnlyModel
     void GetCompetitions(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null);
 
     /// <summary>
-    /// The same, but with a single competition for each named group: the one that the player has joined, or else the one for their level.
+    /// Like <see cref="GetCompetitions"/>, but adds only one competition of each named group: the one that the player has joined, or else
+    /// the one for their level.
     /// </summary>
     void GetFilteredByGroup(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null);
 

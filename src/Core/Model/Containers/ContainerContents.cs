@@ -16,7 +16,7 @@ public struct ContainerContents
     public int ContainerId { get; set; }
     public TrainSessionData? Train { get; set; }
 
-    /// <summary>Everything but the train.</summary>
+    /// <summary>What the container holds besides the train.</summary>
     public Reward Reward { get; set; }
 
     public void SetInstanceId(int instanceId) => InstanceId = instanceId;

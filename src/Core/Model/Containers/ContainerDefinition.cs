@@ -15,14 +15,16 @@ public sealed partial class ContainerDefinition : DefinitionBase, ISingleKeyDefi
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("type")] public int ContainerTypeId { get; init; }
 
-    /// <summary>The power shown for its trains; 0 when it follows from their rarity.</summary>
+    /// <summary>The power that is shown for the container's trains; 0 if it follows from their rarity.</summary>
     [Column("power")] public int Power { get; init; }
 
     [Column("train_rarity_chance")] public string? TrainRarityChanceRaw { get; init; }
     [Column("train_part_rarity_chance")] public string? TrainPartRarityChanceRaw { get; init; }
     [Column("train_part_rarity_amount")] public string? TrainPartRarityAmountRaw { get; init; }
 
-    /// <summary>0 when it gives no train parts.</summary>
+    /// <summary>
+    /// The total worth of the train parts, before it is scaled by the player's region; 0 if the container gives no parts.
+    /// </summary>
     [Column("train_part_rarity_max_sum_amount")] public int TrainPartMaxSumAmount { get; init; }
 
     [Column("train_id")] public int TrainId { get; init; }
@@ -32,12 +34,12 @@ public sealed partial class ContainerDefinition : DefinitionBase, ISingleKeyDefi
 
     public int Key => Id;
 
-    // In percent, by rarity.
+    // By rarity: the chances of a train and of parts, in percent, and what one part is worth.
     public IReadOnlyList<int> TrainRarityChance => _trainRarityChance ??= Parse(TrainRarityChanceRaw);
     public IReadOnlyList<int> TrainPartRarityChance => _trainPartRarityChance ??= Parse(TrainPartRarityChanceRaw);
     public IReadOnlyList<int> TrainPartRarityAmount => _trainPartRarityAmount ??= Parse(TrainPartRarityAmountRaw);
 
-    // Where its trains come from.
+    // These lists restrict which trains the container can give.
     public IReadOnlyList<int> TrainRegions => _trainRegions ??= Parse(TrainRegionsRaw);
     public IReadOnlyList<int> TrainEras => _trainEras ??= Parse(TrainErasRaw);
     public IReadOnlyList<int> SpecificTrains => _specificTrains ??= Parse(SpecificTrainsRaw);

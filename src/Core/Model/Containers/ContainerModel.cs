@@ -32,7 +32,10 @@ public sealed class ContainerModel : ModelBase<ContainersSessionData>, IContaine
         TriggerEventAsync(new ContainerEvents.OnContainerReceived(received));
     }
 
-    /// <summary>Removes a container that the turntable has shown. One that only the turntable knows has the id 0.</summary>
+    /// <summary>
+    /// Removes a container that the player has opened. The id 0 stands for the container with a new player's first train: only the screens
+    /// know it, so it is not in the list.
+    /// </summary>
     public void Remove(int instanceId)
     {
         int removed = _receivedContainers.RemoveAll(content => content.InstanceId == instanceId);

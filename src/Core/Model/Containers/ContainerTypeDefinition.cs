@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Containers;
 
 public static class ContainerVisualType
 {
-    /// <summary>Contains a train from a pool, which shrinks with each one.</summary>
+    /// <summary>A container with a train from a pool. Each train that is won leaves the pool.</summary>
     public const string LUCKY = "lucky";
 }
 

@@ -36,7 +36,7 @@ public sealed class ContractData
 
     public ContractId Id { get; }
 
-    /// <summary>Null if there is no definition of the slot. It then has no price, no time limit and no reservation.</summary>
+    /// <summary>Null if there is no definition of the slot, which then has no price, no time limit and no reservation.</summary>
     public ContractSlotDefinition? Definition { get; }
 
     public DateTime AvailableFrom { get; }
@@ -44,7 +44,7 @@ public sealed class ContractData
     /// <summary><see cref="DateTime.MaxValue"/> if the contract never becomes unavailable.</summary>
     public DateTime AvailableTo { get; }
 
-    /// <summary>Unset until it is activated.</summary>
+    /// <summary>When the contract's time limit ends; unset until the contract is activated.</summary>
     public DateTime? ExpiresAt { get; set; }
 
     public DateTime? UsableFrom { get; set; }

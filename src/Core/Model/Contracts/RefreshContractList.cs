@@ -18,7 +18,7 @@ public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshC
 
 public record SpeedUpContractListInput(int ContractListId) : ICommandInputData;
 
-/// <summary>The same for a list that has not expired yet, for gems.</summary>
+/// <summary>Requests the next contracts of a list that has not expired yet. This costs gems.</summary>
 [Command("ContractList:Refresh:SpeedUp")]
 public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpContractListInput>
 {

@@ -6,7 +6,7 @@ public sealed class DailyRewardDefinition : DefinitionBase
 {
     [Column("pool_id")] public int PoolId { get; init; }
 
-    /// <summary>Also the index of its reward.</summary>
+    /// <summary>The number of the day, from 0. It is also the index of the day's reward in the pool.</summary>
     [Column("day")] public int Day { get; init; }
 
     [Column("locomotive_id")] public int LocomotiveId { get; init; }

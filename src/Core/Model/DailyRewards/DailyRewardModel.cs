@@ -31,6 +31,6 @@ public sealed class DailyRewardModel : ModelBase<DailyRewardSessionData>, IDaily
 
 public static class DailyRewardEvents
 {
-    /// <summary>Triggered synchronously.</summary>
+    /// <summary>Raised at once, while most events wait for the next tick.</summary>
     public readonly record struct OnDailyRewardClaimed : IEvent;
 }

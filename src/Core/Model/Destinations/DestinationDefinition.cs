@@ -13,7 +13,7 @@ public sealed class DestinationDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("background_color")] public string BackgroundColorRaw { get; init; } = "";
     [Column("capacity")] public int Capacity { get; init; }
 
-    /// <summary>Trains in one refresh window; -1 for no limit.</summary>
+    /// <summary>How many trains can be sent before the limit is refreshed; -1 for no limit.</summary>
     [Column("train_limit")] public int TrainLimit { get; init; }
 
     /// <summary>Pairs "type;value", joined by bars.</summary>

@@ -9,7 +9,7 @@ public sealed class DestinationLevelDefinition : DefinitionBase, IPreviewSpriteD
     [Column("travel_duration")] public int TravelDuration { get; init; }
     [Column("multiplier")] public int Multiplier { get; init; }
 
-    /// <summary>Seconds of the train-limit window.</summary>
+    /// <summary>How long the limit for trains counts before it is refreshed, in seconds.</summary>
     [Column("refresh_time")] public int RefreshTime { get; init; }
 
     [Column("sprite_id")] public string SpriteId { get; init; } = "";

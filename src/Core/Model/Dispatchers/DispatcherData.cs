@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Dispatchers;
 
-/// <summary>The dispatchers of a content category and of all that refer to it.</summary>
+/// <summary>The dispatchers of a content category and of all categories that refer to it.</summary>
 public sealed class DispatcherData
 {
     public DispatcherData(DispatcherSessionData data, OfferPermanentDispatcherDefinition? permanent)

@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Dispatchers;
 
 /// <summary>
-/// How many trains of a content category may be out at once. Categories with the same reference category share their
-/// dispatchers, unless one has its own.
+/// How many trains of a content category may be out at once. Categories with the same reference category share their dispatchers, except a
+/// category that has its own.
 /// </summary>
 public interface IDispatcherModel : IReadOnlyModel
 {

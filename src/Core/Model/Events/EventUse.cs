@@ -7,18 +7,18 @@ namespace Hollowmere.Models.Events;
 public static class EventUse
 {
     /// <summary>
-    /// Whether the event still creates jobs and orders. Always true for an id of 0, which stands for content outside of events.
+    /// Whether the event still creates jobs and contracts. Always true for an id of 0, which stands for content outside of events.
     /// </summary>
     public static bool IsPlayable(this IGameModelContext context, int eventId) =>
         eventId == 0 || IsPlayable(context, context.EventById(eventId));
 
-    /// <summary>Whether the list still replaces an order that is gone by a new one.</summary>
+    /// <summary>Whether a contract list still gets new contracts in place of those that are gone.</summary>
     public static bool BringsOrders(this IGameModelContext context, int contractListId) =>
         context.GetReadOnly<IEventModel>().GetByContractListId(contractListId) is not { } data || IsPlayable(context, data);
 
     /// <summary>
-    /// Whether an order can still be completed and pays. After the end of the event only ships still wait for
-    /// their goods, until it expires.
+    /// Whether a contract can still be completed for its reward. After the end of its event, only the contracts of ships can, until the
+    /// event expires.
     /// </summary>
     public static bool CanPay(this IGameModelContext context, ContractData order)
     {
@@ -27,7 +27,9 @@ public static class EventUse
             && (context.BringsOrders(order.Id.ListId) || order.Definition?.ContractList.Category == ContractListCategory.Seaport);
     }
 
-    /// <summary>Whether an article is still useful. After the end of its event it has to be required by an order that still pays.</summary>
+    /// <summary>
+    /// Whether an article is still useful. After the end of its event, a contract that can still be completed has to require it.
+    /// </summary>
     public static bool IsWanted(this IGameModelContext context, ArticleDefinition article) =>
         context.IsPlayable(article.EventId)
         || (context.EventById(article.EventId)?.Activity.IsRunning(context.ServerTime) == true && IsOrdered(context, article.Id));
@@ -43,8 +45,8 @@ public static class EventUse
         || context.IsUseful(context.Definitions.Get<FactoryDefinition>(key.ContentId));
 
     /// <summary>
-    /// Whether an offer is still useful. It is not if the player already owns the reward forever, or if it contains parcels of an event
-    /// that has ended: no treasure hunt would start with them.
+    /// Whether an offer is still useful. It is not if the player already owns the reward forever, or if it contains cargo for the treasure
+    /// hunt of an event that has ended: no hunt would start with that cargo.
     /// </summary>
     public static bool IsUseful(this IGameModelContext context, MarketOfferData offer) => !context.OwnsPermanently(offer.Reward)
         && offer.Reward.All(item =>

@@ -6,7 +6,7 @@ public sealed class FactoryDefinition : DefinitionBase, ISingleKeyDefinition
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
 
-    /// <summary>The player level at which it can be acquired.</summary>
+    /// <summary>The player level at which the factory can be acquired.</summary>
     [Column("level_from")] public int LevelFrom { get; init; }
 
     [Column("starting_slot_count")] public int StartingSlotCount { get; init; }
@@ -15,7 +15,7 @@ public sealed class FactoryDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("type_id")] public int ContentCategory { get; init; }
     [Column("background_color")] public string? BackgroundColorsRaw { get; init; }
 
-    /// <summary>What must be unlocked before it takes orders; 0 for nothing.</summary>
+    /// <summary>The unlock without which the factory takes no orders; 0 for none.</summary>
     [Column("unlocked_by")] public int UnlockedBy { get; init; }
 
     [Column("sprite_id")] public string? SpriteIdRaw { get; init; }

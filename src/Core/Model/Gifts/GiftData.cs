@@ -19,7 +19,7 @@ public sealed class GiftSessionData
     public GiftMetadataEnvelope? Metadata { get; set; }
 }
 
-/// <summary>A reward that waits for the player. A group gift stands for others, which it hides.</summary>
+/// <summary>A reward that waits for the player. A group gift combines other gifts, which it hides.</summary>
 public sealed class GiftData(GiftSessionData data, GiftTypeDefinition definition, IReadOnlyList<string> subgifts)
 {
     readonly GiftMetadataEnvelope? _metadata = data.Metadata;
@@ -34,7 +34,7 @@ public sealed class GiftData(GiftSessionData data, GiftTypeDefinition definition
     public GiftTypeDefinition Definition { get; } = definition;
     public GiftMetadata? Metadata => _metadata?.Metadata;
 
-    /// <summary>The ids of the gifts for which it stands; empty for a plain gift.</summary>
+    /// <summary>The ids of the gifts that a group gift combines; empty for any other gift.</summary>
     public IReadOnlyList<string> Subgifts { get; } = subgifts;
 
     public bool IsGroup => Subgifts.Count > 0;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Gifts;
 
-/// <summary>Describes the origin of a gift, by which the feature that has given it can assign it.</summary>
+/// <summary>Describes where a gift comes from, so that the feature that has given it can recognise it.</summary>
 public abstract class GiftMetadata
 {
     [JsonIgnore]

@@ -11,7 +11,7 @@ public interface IGiftModel : IReadOnlyModel
     GiftData? Get(string id, bool includeUnavailable);
 }
 
-/// <summary>The player's gifts. After a long absence those of a kind are folded into one.</summary>
+/// <summary>The player's gifts. After a long absence, gifts of the same kind are combined into one group gift.</summary>
 [Model("gifts")]
 public sealed class GiftModel : ModelBase<GiftsSessionData>, IGiftModel
 {

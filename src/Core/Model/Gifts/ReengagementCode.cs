@@ -69,7 +69,7 @@ public static class ReengagementCode
         SaveData([.. known, data]);
     }
 
-    /// <summary>Forgets the code, and all whose time is over.</summary>
+    /// <summary>Removes the code, and all codes that have expired.</summary>
     public static void RemoveCode(string code) => SaveData(LoadValid().FindAll(data => data.Code != code));
 
     static List<ReengagementData> LoadValid()

@@ -25,7 +25,7 @@ public sealed class GuildData
     public LeagueData League { get; set; }
     public int MemberCount { get; set; }
 
-    /// <summary>Empty unless they were asked for.</summary>
+    /// <summary>Empty unless the members were requested, too.</summary>
     [MappedValue("members")] public List<GuildMember> Members { get; set; } = [];
 
     public void Add(GuildMember member) => Members.Add(member);

@@ -38,7 +38,7 @@ public sealed class GuildEmblemSpriteDefinition : DefinitionBase, ISingleKeyDefi
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("sprite_id")] public string SpriteId { get; init; } = "";
 
-    /// <summary>Whether the sprite can be an emblem's sign.</summary>
+    /// <summary>Whether the sprite can be the picture on an emblem's shield.</summary>
     [Column("is_image")] public bool IsImage { get; init; }
 
     /// <summary>Whether the sprite can be the pattern of an emblem's shield.</summary>

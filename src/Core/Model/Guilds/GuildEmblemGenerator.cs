@@ -1,6 +1,5 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Generates random emblems.</summary>
 public sealed class GuildEmblemGenerator(IDefinitions definitions)
 {
     readonly List<GuildEmblemColorDefinition> _colors = definitions.Get<GuildEmblemColorDefinition>() ?? [];

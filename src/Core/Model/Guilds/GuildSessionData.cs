@@ -39,7 +39,7 @@ public sealed record GuildSessionData
     public int Status { get; set; }
 }
 
-/// <summary>A guild's emblem: a sign (image) on a shield (base) with a pattern (style).</summary>
+/// <summary>A guild's emblem: a picture (image) on a shield (base) with a pattern (style).</summary>
 [MappedData]
 public record struct GuildEmblem(int ImageId, int BaseColorId, int StyleId, int StyleColorId);
 

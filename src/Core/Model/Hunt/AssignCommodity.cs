@@ -4,7 +4,7 @@ public readonly record struct AssignCommodityData(int DefinitionId, int Commodit
 
 public readonly record struct UnassignCommodityData(int DefinitionId, int Commodity) : ICommandInputData;
 
-/// <summary>Takes one unit on board.</summary>
+/// <summary>Loads one unit of a commodity for a treasure hunt.</summary>
 [Command("TreasureHunt:Commodity:Assign")]
 public sealed class AssignCommodity : CommandBase<GameModelContext, AssignCommodityData>
 {

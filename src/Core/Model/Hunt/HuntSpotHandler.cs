@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Hunt;
 
-/// <summary>Pays what a kind of spot on a hunt's map holds when the hunt resolves it.</summary>
+/// <summary>Pays what a spot on a treasure hunt's map holds, when the spot is resolved. Each kind of spot has its own handler.</summary>
 public abstract class HuntSpotHandler(GameModelContext context, TreasureHuntModel huntModel)
 {
     protected GameModelContext Context { get; } = context;

@@ -16,7 +16,7 @@ public sealed class TreasureHuntData(TreasureHuntSessionData data, IDefinitions 
 
     public TreasureHuntDefinition Definition { get; } = definitions.Get<TreasureHuntDefinition>(data.DefinitionId);
 
-    /// <summary>A spot of its map, <see cref="AtHome"/> or <see cref="Departed"/>.</summary>
+    /// <summary>The id of a spot of the hunt's map, <see cref="AtHome"/> or <see cref="Departed"/>.</summary>
     public int CurrentSpotId { get; private set; } = data.CurrentSpotId;
 
     public string? MapId { get; private set; } = data.MapId;

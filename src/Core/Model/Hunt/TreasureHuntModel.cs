@@ -46,7 +46,7 @@ public sealed class TreasureHuntModel : ModelBase<TreasureHuntsSessionData>, ITr
         TriggerEventAsync(new TreasureHuntEvents.OnTreasureHuntChanged(hunt.DefinitionId));
     }
 
-    /// <summary>Ends a run.</summary>
+    /// <summary>Ends the present run of a hunt.</summary>
     public void Deactivate(int treasureHuntId)
     {
         if (Get(treasureHuntId) is not { } hunt || !hunt.IsActive()) return;

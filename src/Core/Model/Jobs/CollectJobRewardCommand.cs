@@ -60,7 +60,9 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         return Context.Get<WarehouseModel>().SimulateChanges(articles, null);
     }
 
-    /// <summary>Uses up consumables to add event points: one for each, at most as many as the job pays.</summary>
+    /// <summary>
+    /// Uses up consumables to add event points: one point for each consumable, and at most as many points as the job pays.
+    /// </summary>
     Reward ApplyEventPointConsumable(Reward reward)
     {
         int index = reward.Items?.FindIndex(item => item.Id == ItemCategory.Article && item.Value == Articles.EventPoint) ?? -1;

@@ -5,7 +5,8 @@ public sealed partial class JobData
     public bool IsLocked(DateTime time) => time < UnlocksAt;
 
     /// <summary>
-    /// Whether everything has been delivered. Always false for a job that asks for the free article: the server ends such a job.
+    /// Whether everything has been delivered. Always false for a job that needs no deliveries (<see cref="Articles.Free"/>): the server
+    /// ends such a job.
     /// </summary>
     public bool IsFinished() => RequiredArticle.Id != Articles.Free && Progress >= RequiredArticle.Amount;
 

@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.Jobs;
 
-/// <summary>A place that offers jobs, one after the other along its line.</summary>
+/// <summary>
+/// A place that offers jobs one after the other. Their sequence is the place's line, which the player can run through repeatedly.
+/// </summary>
 [Table("job_location_v2")]
 public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -24,7 +26,7 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("unlocked_by")] public string UnlockedByRaw { get; init; } = "";
     [Column("sprite_id")] public string SpriteId { get; init; } = "";
 
-    /// <summary>Something that stands at the place because of its jobs; usually empty.</summary>
+    /// <summary>The asset of an object that stands at the place from the level <see cref="LevelFrom"/> on; empty for most places.</summary>
     [Column("asset_name")] public string AssetName { get; init; } = "";
 
     public int Key => Id;
@@ -32,7 +34,7 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     /// <summary>The picture of a place with orders: the place and the land around it, wider than high.</summary>
     public string OrderSpriteId => $"order/{SpriteId.Split('/')[^1]}";
 
-    /// <summary>Unlocked contents that must all be claimed.</summary>
+    /// <summary>The unlocks that must all be claimed before the place offers jobs.</summary>
     public IReadOnlyList<int> UnlockedBy => field ??= DefinitionUtils.ParseInts(UnlockedByRaw, ';');
 
     public LocationDefinition Location => field ??= Definitions.Get<LocationDefinition>(LocationId);

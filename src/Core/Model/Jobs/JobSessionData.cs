@@ -15,7 +15,7 @@ public sealed class JobSessionData
     public int JobLocationId { get; set; }
     public int JobType { get; set; }
 
-    /// <summary>Seconds of a trip.</summary>
+    /// <summary>The duration of a trip, in seconds.</summary>
     public int Duration { get; set; }
 
     public Article RequiredArticle { get; set; }

@@ -47,7 +47,6 @@ public readonly record struct JobStory(string? SequenceLocaKey, string? Descript
 
 public static class JobLocationExtensions
 {
-    /// <summary>Appends the story's text keys.</summary>
     public static void GetStoryLocas(this IJob job, List<string> locaCodes, IGameModelContext context)
     {
         var story = JobStory.Of(job, context);

@@ -67,7 +67,7 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
         TriggerEventAsync(new LeaderboardEvents.OnLeaderboardUpdated(data.GetId(), data, IsLocalUpdate: false));
     }
 
-    /// <summary>Updates one row. Does nothing if the board has not been fetched: it will arrive with the change.</summary>
+    /// <summary>Updates one row. Does nothing if the board has not been fetched: when it arrives, it contains the change.</summary>
     public void Update(string category, string leaderboardId, ProgressData data, bool isLocalUpdate)
     {
         if (!_data.TryGetValue(new(category, leaderboardId, data.Bracket), out var board)) return;

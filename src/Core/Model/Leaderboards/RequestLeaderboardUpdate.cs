@@ -14,7 +14,7 @@ public sealed class RequestLeaderboardUpdate : CommandBase<GameModelContext, Req
             return CommandOutput.Refused($"Trying to request leaderboard update with invalid board id '{id}'.",
                 nameof(RequestLeaderboardUpdate));
         if (!input.Force && boards.IsUpToDate(id, boards.Now)) return null;
-        boards.SetUpdateTime(id, boards.Now);                            // a request that fails is not repeated at once
+        boards.SetUpdateTime(id, boards.Now);                            // set before the answer, so that a failed request isn't repeated
         Context.Services?.Get<LeaderboardService>()!
             .Request(id.Category!, id.LeaderboardId!, id.Bracket!, answer => Take(id, answer));
         return CommandOutput.Client;

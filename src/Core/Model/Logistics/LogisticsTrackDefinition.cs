@@ -11,7 +11,7 @@ public sealed class LogisticsTrackDefinition : DefinitionBase, ISingleKeyDefinit
     [Column("article_id")] public int ArticleId { get; init; }
     [Column("level_from")] public int LevelFrom { get; init; }
 
-    /// <summary>Higher ones are listed first.</summary>
+    /// <summary>Tracks with a higher priority are listed first.</summary>
     [Column("priority")] public int Priority { get; init; }
 
     /// <summary>Duration of one run, in seconds.</summary>

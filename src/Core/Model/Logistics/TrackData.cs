@@ -36,7 +36,7 @@ public sealed class TrackData
 
     public LogisticsTrackDefinition Definition { get; }
 
-    /// <summary>0 when the slot is empty.</summary>
+    /// <summary>Returns the id of the train in a slot; 0 if the slot is empty.</summary>
     public int this[int slot] => Slots.GetValueOrDefault(slot);
 
     public void Dispatch(int trainCount, int amount, DateTime time)

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Logistics;
 
 public record struct UnassignFromTrackInput(int DefinitionId, int Slot, int TrainId) : ICommandInputData;
 
-/// <summary>Costs as many gems as it takes to skip a whole run.</summary>
+/// <summary>Takes a train off its track. This costs as many gems as skipping a whole run.</summary>
 [Command("Logistics:Track:UnassignTrain")]
 public sealed class UnassignFromTrack : CommandBase<GameModelContext, UnassignFromTrackInput>
 {

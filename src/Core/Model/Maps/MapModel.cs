@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Maps;
 /// <summary>Tells whether a spot may be resolved now.</summary>
 public delegate ValidationResult ValidateSpotContent(SpotData spot);
 
-/// <summary>Carries out what resolving a spot means for the feature that uses it.</summary>
+/// <summary>Resolves a spot: the feature that uses the spot grants what it holds.</summary>
 public delegate void ResolveSpotContent(SpotData spot);
 
 /// <summary>The maps that the server creates. Features register handlers for the categories of spots that they use.</summary>

@@ -38,7 +38,7 @@ public sealed class MarketData
     /// <summary>Whether the server has already been asked to replace the market.</summary>
     public bool RefreshRequested { get; set; }
 
-    /// <summary>Negative for none.</summary>
+    /// <summary>Negative if there is no limit.</summary>
     public int PurchaseLimit => _getExternalLimit(Definition) ?? Definition.TotalPurchaseLimit;
 
     /// <summary>
@@ -66,7 +66,9 @@ public sealed class MarketData
     public DateTime GetEarliestCooldown(DateTime time) =>
         Offers.Select(offer => offer.PurchasableAt > time ? offer.PurchasableAt : DateTime.MinValue).DefaultIfEmpty().Min();
 
-    /// <summary>Uses the purchase for a video and starts its cooldown. Returns false if none is available now.</summary>
+    /// <summary>
+    /// Uses the purchase that is paid by watching a video, and starts its cooldown. Returns false if no such purchase is possible now.
+    /// </summary>
     public bool TryVideoPurchase(DateTime time)
     {
         if (Definition.VideoReward is not { } video || NextVideoAt > time) return false;

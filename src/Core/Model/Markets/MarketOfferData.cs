@@ -18,7 +18,7 @@ public sealed class MarketOfferData(MarketData market, MarketOfferSessionData da
 
     public Reward Reward { get; } = data.Reward;
 
-    /// <summary>Seconds until it can be bought again.</summary>
+    /// <summary>Seconds until the offer can be bought again.</summary>
     public int Cooldown { get; } = data.Cooldown;
 
     public DateTime LastPurchasedAt { get; private set; } = data.LastPurchasedAt;

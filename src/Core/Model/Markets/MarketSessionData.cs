@@ -40,7 +40,7 @@ public sealed class MarketOfferSessionData
     /// <summary>-1 for an offer without limit.</summary>
     public int AvailabilityCount { get; set; }
 
-    /// <summary>Seconds until it can be bought again.</summary>
+    /// <summary>Seconds until the offer can be bought again.</summary>
     public int Cooldown { get; set; }
 
     public DateTime LastPurchasedAt { get; set; }

@@ -3,7 +3,9 @@ namespace Hollowmere.Models.Markets;
 /// <param name="ArticleId">Which of the offer's prices is paid.</param>
 public record PurchaseMarketOfferData(string MarketId, int Slot, int ArticleId) : ICommandInputData;
 
-/// <summary>For prices that only the server can charge.</summary>
+/// <summary>
+/// The same input, but its command is sent at once: the player waits for what only the server can do, such as opening a container.
+/// </summary>
 public sealed record PurchaseMarketOfferImmediateData(string MarketId, int Slot, int ArticleId)
     : PurchaseMarketOfferData(MarketId, Slot, ArticleId);
 

@@ -12,7 +12,8 @@ public sealed class RefreshMarket : CommandBase<GameModelContext, RefreshMarketD
     {
         if (Context.Get<MarketModel>().GetById(input.MarketId) is not { RefreshRequested: false } market) return null;
         if (!market.HasExpired(Context.ServerTime)) return null;
-        if (Context.Get<LuckyWheelModel>().GetByMarketId(market.Id) != null) return null;       // comes with the next day's wheel
+        // The market of a lucky wheel is replaced by the command that refreshes the wheel.
+        if (Context.Get<LuckyWheelModel>().GetByMarketId(market.Id) != null) return null;
 
         market.RequestRefresh();
         return CommandOutput.Server;

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Milestones;
 
 public static class MilestoneEvents
 {
-    /// <summary>Raised synchronously.</summary>
+    /// <summary>Raised at once, while most events wait for the next tick.</summary>
     public readonly record struct OnMilestoneCollected(MilestoneData MilestoneData, MilestoneRewardDefinition RewardDef, bool DoubleReward)
         : IEvent;
 

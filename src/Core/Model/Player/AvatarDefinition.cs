@@ -6,7 +6,7 @@ public sealed class AvatarDefinition : DefinitionBase, ISingleKeyDefinition, IPr
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("sprite_id")] public string SpriteId { get; init; } = "";
 
-    /// <summary>Whether the picker shows it.</summary>
+    /// <summary>Whether the picker shows the avatar while it is locked.</summary>
     [Column("visible")] public bool Visible { get; init; }
 
     [Column("ordering")] public int Ordering { get; init; }

@@ -6,7 +6,7 @@ public sealed partial class PlayerModel : ModelBase<PlayerSessionData>, IPlayerM
 {
     const string LogTag = "Player";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How often the player's activity is recorded, in seconds.</summary>
     const double ActivityRecordInterval = 600;
 
     PlayerData _player = null!;

@@ -9,7 +9,7 @@ public sealed class RateBoxSessionData
     public Reward Reward { get; set; }
 }
 
-/// <summary>A question that waits until its time has come.</summary>
+/// <summary>The question whether the player wants to rate the game, and the time from which it may be asked.</summary>
 public sealed class RateBoxData(RateBoxSessionData sessionData)
 {
     public RateBoxSessionData SessionData => sessionData;

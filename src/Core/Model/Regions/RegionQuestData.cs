@@ -34,7 +34,7 @@ public sealed class RegionQuestData
     public int GetClaimableMilestoneCount() =>
         Definition.Milestones.Count(row => row.Milestone > Milestone && row.GetProgress() <= CurrentProgress);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Returns how much of the quest is done, from 0 to 1.</summary>
     internal float GetShare(bool byMilestones) =>
         byMilestones ? (float)Milestone / Math.Max(1, MilestoneCount) : (float)CurrentProgress / MaxProgress;
 }

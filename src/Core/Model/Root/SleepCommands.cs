@@ -9,6 +9,8 @@ public sealed record GameWakeUpInputData : ICommandInputData;
 [Command("Game:Sleep", SendImmediately = true)]
 public sealed class GameSleepCommand : EmptyCommand<GameModelContext, GameSleepInputData>;
 
-/// <summary>Sent at once: a player who has played on in another window must learn of it here before they click.</summary>
+/// <summary>
+/// Sent at once: if the player has meanwhile played in another window, this one can't go on, and they must learn that before they click.
+/// </summary>
 [Command("Game:WakeUp", SendImmediately = true)]
 public sealed class GameWakeUpCommand : EmptyCommand<GameModelContext, GameWakeUpInputData>;

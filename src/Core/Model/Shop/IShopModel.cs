@@ -33,6 +33,6 @@ public interface IShopModel : IReadOnlyModel
     /// <summary>Returns when an offer can be bought again; DateTime.MinValue if it has no cooldown or was never bought.</summary>
     DateTime GetOfferContainerAvailableFrom(OfferContainerDefinition? definition);
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>Returns an unclaimed reward of the offer wall; null if there is none.</summary>
     OfferWallData? GetNextUnclaimedOfferWall();
 }

@@ -27,8 +27,8 @@ public static class Possessions
     });
 
     /// <summary>
-    /// Whether the player already owns a kind of train. A new train of an event would serve the player's current region, which one from an
-    /// earlier region can't do.
+    /// Whether the player already owns a train of this kind. A train from an event only counts if it belongs to the player's current
+    /// region, since one from an earlier region can't serve that.
     /// </summary>
     public static bool OwnsTrain(this IGameModelContext context, int train) =>
         context.Definitions.Get<TrainDefinition>(train).Region == TrainRequirement.EventRegion

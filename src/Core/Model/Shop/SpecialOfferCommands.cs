@@ -2,7 +2,9 @@ namespace Hollowmere.Models.Shop;
 
 public record BuySpecialOfferCommandInput(int OfferId, int PackId) : ICommandInputData;
 
-/// <summary>For prices that only the server can charge.</summary>
+/// <summary>
+/// The same input, but its command is sent at once: the player may wait for what only the server can do, such as opening a container.
+/// </summary>
 public sealed record BuySpecialOfferImmediateCommandInput(int OfferId, int PackId) : BuySpecialOfferCommandInput(OfferId, PackId);
 
 [Command(CommandName)]

@@ -3,7 +3,6 @@ namespace Hollowmere.Models.Tasks;
 /// <summary>The methods about replacements throw an exception if the list does not exist.</summary>
 public interface ITaskListModel : IReadOnlyModel
 {
-    /// <summary>Appends every list.</summary>
     void GetAll(List<TaskListData> taskLists);
 
     TaskListData? Get(string taskListId);

@@ -32,7 +32,7 @@ public sealed class TaskSessionData
     public Reward Reward { get; set; }
     public int LevelFrom { get; set; }
 
-    /// <summary>If there is none, the task is described by its action.</summary>
+    /// <summary>The text key of the task's description; without one, the text of its action is shown.</summary>
     public string? DescriptionLocaKey { get; set; }
 
     public bool IsCollected { get; set; }

@@ -26,7 +26,9 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         if (!trains.RequireCollect(input.TrainId))
             trains.UnloadAndTrySendToDepot(input.TrainId, trains.GetCargo(input.TrainId).Amount);
         var job = route.RouteType == RouteCategory.Job ? Context.Get<JobModel>().GetJobByJobLocationId(route.DefinitionId) : null;
-        bool isOfGuild = job?.ContentCategoryId == ContentCategory.Guild;     // then only the server knows which trains are still under way
+        // Trains of other members may still be under way to a guild's job. Only the server knows these, so it updates the job's completion
+        // time.
+        bool isOfGuild = job?.ContentCategoryId == ContentCategory.Guild;
         if (job is not null && !isOfGuild) UpdateJobCompletionTime(Context, job);
         Log.Debug("train speed up successful", CommandName);
         Context.EventAggregator.TriggerAsync(

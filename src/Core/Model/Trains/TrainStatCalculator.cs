@@ -14,7 +14,7 @@ public sealed class TrainStatCalculator(IGameModelContext context)
     public int GetBasePower(TrainDefinition trainDefinition) => _firstLevelDef.GetPowerByRarity(trainDefinition.RarityId);
 
     /// <summary>
-    /// Returns the power including boosts, each of which is added to it. 0 for a train without an upgrade definition for the level.
+    /// Returns the power plus the values of the boosts that apply to the train; 0 if the level has no upgrade definition for the train.
     /// </summary>
     public int GetBoostedPower(TrainData sourceTrain, int? levelOverride = null)
     {

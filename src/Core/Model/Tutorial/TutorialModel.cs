@@ -23,7 +23,7 @@ public sealed class TutorialModel : ModelBase<TutorialSessionData>, ITutorialMod
     public static readonly string TRIGGER_REGION2_UNLOCK_D = "trigger_region2_unlockedD";
     public static readonly string TRIGGER_REGION2_UNLOCK_D_CINEMATIC = "trigger_region2_unlockedD_cinematic";
 
-    /// <summary>While this sequence runs, the way to a missing product leads to the factory.</summary>
+    /// <summary>The sequence that shows the player round the first factory.</summary>
     public static readonly string FACTORY_REDIRECT_SEQ = "introduction3SR";
 
     /// <summary>While one of these sequences runs, the shop gives away a container for free.</summary>

@@ -52,7 +52,7 @@ public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions defi
     public bool CanSpin(DateTime time) => NextSpinAvailableAt < time && (!DailyLimitReached() || IsBonusSpinActive(time));
     public bool IsChestClaimable() => ChestProgress >= Definition.ChestRequirement;
 
-    /// <summary>-1 after the bonus spin.</summary>
+    /// <summary>Returns how many regular spins are left; -1 after the bonus spin.</summary>
     public int AvailableRegularSpins() => SetupDefinition.DailySpins - SpinCount;
 
     public bool DailyLimitReached() => AvailableRegularSpins() < 1;

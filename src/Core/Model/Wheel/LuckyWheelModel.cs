@@ -44,7 +44,8 @@ public sealed class LuckyWheelModel : ModelBase<LuckyWheelsSessionData>, ILuckyW
         if (GetByMarketId(marketId) is not { } wheel) return;
         wheel.SpinCount++;
         wheel.ChestProgress++;
-        wheel.LastSpinAt = nextSpinAvailableAt - wheel.SetupDefinition.CooldownDuration;    // the server's time, however late it arrives
+        // Calculated from the server's time, because its answer may arrive late.
+        wheel.LastSpinAt = nextSpinAvailableAt - wheel.SetupDefinition.CooldownDuration;
         (wheel.NextSpinAvailableAt, wheel.IsSpinning) = (nextSpinAvailableAt, false);
         TriggerEventAsync(new LuckyWheelEvents.OnLuckyWheelRewardReceived(marketId, slotId));
     }

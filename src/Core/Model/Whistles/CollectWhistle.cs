@@ -13,7 +13,8 @@ public sealed class CollectWhistle : CommandBase<GameModelContext, CollectWhistl
         if (whistles.Get(input.Category, input.Position) is not { } whistle) return null;
 
         Log.Debug($"Collecting whistle id={whistle.Id} category={whistle.Category} position={whistle.Position} collectableFrom={whistle.CollectableFrom}");
-        if (whistle.Id != input.WhistleId && Context.Environment.Client is not null)      // the server gives ids of its own
+        // The server creates ids of its own. Only on a client does another id mean that this is another whistle.
+        if (whistle.Id != input.WhistleId && Context.Environment.Client is not null)
             Log.Warning($"Tried to collect whistle id={input.WhistleId}, but found id={whistle.Id}.", CommandName);
         if (!whistle.IsCollectable(Context.ServerTime) || !Context.CanAddReward(whistle.Reward)) return null;
 

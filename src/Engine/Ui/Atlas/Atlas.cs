@@ -9,13 +9,13 @@ readonly record struct AtlasPlace(int Texture, Rect Part, Int2 Size);
 /// </summary>
 sealed class Atlas : IDisposable
 {
-    const int MostPages = 6;                                             // the main windows of a rich player fill four
+    const int MostPages = 6;                                             // the main windows of a rich player fill four pages
 
     readonly IDevice _device = Host.Current.MachineDevice;
     readonly List<AtlasPage> _pages = [];
     Task<byte[]>? _next;
 
-    /// <summary>Places of an older generation no longer hold.</summary>
+    /// <summary>Grows when the atlas forgets everything. Places that it gave out before are then invalid.</summary>
     public int Generation { get; private set; } = 1;
 
     public AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels)

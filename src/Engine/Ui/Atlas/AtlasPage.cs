@@ -13,7 +13,9 @@ sealed class AtlasPage(int texture, byte[] pixels)
 
     public static byte[] Empty() => new byte[Side * Side * 4];
 
-    /// <summary>For a worker: the first touch of so much memory takes the system many milliseconds.</summary>
+    /// <summary>
+    /// Allocates the pixels of a page. To be called on a worker thread, since the system takes many milliseconds to provide so much memory.
+    /// </summary>
     public static byte[] Reserve()
     {
         const int Step = 4096;

@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>A PNG file or a picture from the net.</summary>
 public sealed class BitmapSprite(SKImage image) : PictureSprite
 {
-    /// <summary>Between two sizes of a picture it takes the nearer: mixing both costs eight times as much and looks no better.</summary>
+    /// <summary>
+    /// How pictures are reduced: from the nearest of the prepared smaller versions. Mixing the two nearest
+    /// ones costs eight times as much and looks no better.
+    /// </summary>
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     public override Vector2 Size => new(image.Width, image.Height);

@@ -55,7 +55,7 @@ public sealed class ModelSprite(string model) : PictureSprite
             return Image != null;
         }
 
-        /// <summary>Whether it can be read from now on.</summary>
+        /// <summary>Whether the picture exists, so that it can be read quickly. If it doesn't, this method tries to draw it.</summary>
         public bool IsTaken() => Image != null || _kept.Has(model, side) || Take() != null;
 
         /// <summary>Draws the picture. Returns null while a worker builds the model, or the frame has no time for it.</summary>
@@ -66,7 +66,7 @@ public sealed class ModelSprite(string model) : PictureSprite
             long start = Stopwatch.GetTimestamp();
             using var pixels = new SKBitmap(side, side, SKColorType.Rgba8888, SKAlphaType.Premul);
             Host.Current.Get<ModelPictures>().Draw(model, side, pixels.GetPixelSpan());
-            pixels.SetImmutable();                                       // so that the picture need not copy them
+            pixels.SetImmutable();                                       // lets the image use the pixels without a copy
             var taken = SKImage.FromBitmap(pixels);
             _kept.Keep(model, taken);
             time.Spend(start);

@@ -66,7 +66,10 @@ sealed class PictureCache : IDisposable
 
     static string FileName(string model, int side) => $"{model.Replace(':', '_')}.{Host.Current.Get<Meshes>().Season}.{side}.png";
 
-    /// <summary>A folder for this version of the models and of the code that draws them; older ones go, if they can.</summary>
+    /// <summary>
+    /// Returns the folder for this version of the models and of the code that draws them. Folders of other
+    /// versions are deleted, if possible.
+    /// </summary>
     string Open(string models)
     {
         var newest = Directory.EnumerateFiles(models, "*", SearchOption.AllDirectories).Max(File.GetLastWriteTimeUtc);
@@ -80,7 +83,7 @@ sealed class PictureCache : IDisposable
         return folder;
     }
 
-    /// <summary>The game can do without what is kept here.</summary>
+    /// <summary>Changes files, and only logs a failure, since the game can do without this cache.</summary>
     static void Try(Action change)
     {
         try

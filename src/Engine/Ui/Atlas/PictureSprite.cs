@@ -14,10 +14,10 @@ public abstract class PictureSprite : Sprite
     /// <summary>Whether the picture can be painted at this width now. Called in every frame in which it is missing.</summary>
     protected virtual bool IsReady(int width) => true;
 
-    /// <summary>Fills the whole canvas, so many pixels wide and high; on any thread.</summary>
+    /// <summary>Paints the picture over the whole canvas, whose size is given in pixels. May be called on any thread.</summary>
     protected abstract void Paint(SKCanvas canvas, int width, int height);
 
-    /// <summary>Reads it ahead. False while that lasts: then ask again in a later frame.</summary>
+    /// <summary>Reads the picture ahead. Returns false while that isn't finished: then call it again in a later frame.</summary>
     public virtual bool Prepare() => IsReady(0);
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
@@ -35,13 +35,15 @@ public abstract class PictureSprite : Sprite
 
     internal override void Leave()
     {
-        Task.WaitAll([.. _paintings.Values]);                            // they read what is freed now
+        Task.WaitAll([.. _paintings.Values]);                            // the workers still read what is freed now
         foreach (var painting in _paintings.Values) painting.Result.Dispose();
         _paintings.Clear();
         base.Leave();
     }
 
-    /// <summary>Its place in the atlas; while it is painted, that of the nearest size.</summary>
+    /// <summary>
+    /// Returns the picture's place in the atlas. While the picture is being painted at this size, it is the place of the nearest size.
+    /// </summary>
     AtlasPlace? Find(Int2 size, UiMesh mesh)
     {
         var ui = Host.Current.Get<Interface>();
@@ -79,7 +81,7 @@ public abstract class PictureSprite : Sprite
 
     SKBitmap Paint(Int2 size)
     {
-        int largest = AtlasPage.Side / 2;                                // above it the graphics chip enlarges
+        int largest = AtlasPage.Side / 2;                                // larger pictures are enlarged by the graphics chip
         float shrink = MathF.Min(1, largest / (float)Math.Max(size.X, size.Y));
         var drawn = new Int2(Math.Max(1, (int)(size.X * shrink)), Math.Max(1, (int)(size.Y * shrink)));
         var bitmap = new SKBitmap(drawn.X, drawn.Y, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -10,23 +10,26 @@ public sealed class ShapeSprite : Sprite
     [Wire]
     public float Lip { get; set; }
 
-    /// <summary>The colour of texts on it. If it is clear, they keep their own.</summary>
+    /// <summary>The colour of texts on this sprite. If it is transparent, texts keep their own colours.</summary>
     [Wire]
     public Color Ink { get; set; }
 
-    /// <summary>The colour of the outline of those texts.</summary>
+    /// <summary>The colour of the outline of these texts.</summary>
     [Wire]
     public Color Outline { get; set; }
 
     [Wire]
     public List<ShapeLayer> Layer { get; set; } = [];
 
-    /// <summary>Whether it is nearly white: any lighter, it would vanish on a white card.</summary>
+    /// <summary>Whether the sprite is nearly white. It must not become lighter then, or it would vanish on a white card.</summary>
     internal bool IsPale =>
         Layer.FindLast(layer => layer.Shape == UiShape.Box)?.Color is { } face
             && Math.Min(face.R, Math.Min(face.G, face.B)) is > 0.8f and < 1;
 
-    /// <summary>Returns a look between two shapes: a share of this one, over the face of the other, whose edges and shadow fade.</summary>
+    /// <summary>
+    /// Returns a shape between two others, for a transition: this one fades in over the last layer of the
+    /// other one, whose other layers fade out.
+    /// </summary>
     public ShapeSprite Over(ShapeSprite ground, float share) => new()
     {
         Lip = Lip,
@@ -51,17 +54,17 @@ public sealed record ShapeLayer
 {
     public UiShape Shape { get; set; }
 
-    /// <summary>How far it is from the image's edges, inwards; below 0 it sticks out.</summary>
+    /// <summary>How far the layer's edges are inside those of the image; below 0, the layer sticks out.</summary>
     public Insets Inset { get; set; }
 
-    /// <summary>The radius of its corners. It is at most half the shorter side, which makes pills and circles.</summary>
+    /// <summary>The radius of the corners. It is at most half the shorter side, which makes pills and circles.</summary>
     public float Corner { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The colour at its bottom; if clear, the same as at its top.</summary>
+    /// <summary>The colour at the bottom of the layer. If it is transparent, the whole layer has the colour of its top.</summary>
     public Color Bottom { get; set; }
 
-    /// <summary>How far a shadow fades.</summary>
+    /// <summary>The distance over which a shadow fades out.</summary>
     public float Soft { get; set; }
 
     /// <summary>The width of a line or ring, or the inner radius of an arc.</summary>
@@ -70,10 +73,10 @@ public sealed record ShapeLayer
     /// <summary>The number of beams of rays, or the degrees of an arc.</summary>
     public float Amount { get; set; }
 
-    /// <summary>Whether it goes down when the button is pressed.</summary>
+    /// <summary>Whether the layer goes down when the button is pressed.</summary>
     public bool Face { get; set; }
 
-    /// <summary>Whether it keeps its own colour when the image is tinted.</summary>
+    /// <summary>Whether the layer keeps its own colour when the image is tinted.</summary>
     public bool Plain { get; set; }
 
     internal ShapeLayer Fade(float alpha) => this with { Color = Color.Fade(alpha), Bottom = Bottom.Fade(alpha) };
@@ -89,7 +92,7 @@ public sealed record ShapeLayer
     public void Draw(UiMesh mesh, Rect image, Color tint, SpriteLook look)
     {
         var size = image.Size - Inset.Size;
-        if (!Face && Soft == 0) size.Y -= look.PressDepth;                   // the lip goes under the face
+        if (!Face && Soft == 0) size.Y -= look.PressDepth;                   // the button's sinking face covers the lower edge of the rest
         size = Vector2.Max(size, default);
         var box = new Rect(new Vector2(image.X + Inset.Left, image.Y + Inset.Bottom - (Face ? look.PressDepth : 0)), size);
         var ink = Plain ? new(1, 1, 1, tint.A) : tint;

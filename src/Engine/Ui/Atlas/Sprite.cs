@@ -3,13 +3,15 @@ namespace Engine;
 /// <summary>What an image shows: a picture, or a shape that the interface's shader draws.</summary>
 public abstract class Sprite : EngineObject
 {
-    /// <summary>Its own size in canvas units; a shape has none.</summary>
+    /// <summary>The size of the picture in canvas units. A shape has none.</summary>
     public virtual Vector2 Size => default;
 
-    /// <summary>Whether it covers its whole rectangle, as a photograph does. The picture of a thing has a transparent background.</summary>
+    /// <summary>
+    /// Whether the picture covers its whole rectangle, as a photograph does. The picture of a thing has a transparent background.
+    /// </summary>
     internal virtual bool Opaque => false;
 
-    /// <summary>Draws it into a box of canvas units, tinted.</summary>
+    /// <summary>Draws the sprite into a box of canvas units, multiplied by a colour.</summary>
     public abstract void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default);
 }
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Finds sprites: pictures, signs and shapes of content/sprites, and models by their name.</summary>
+/// <summary>Finds sprites: the pictures, icons and shapes of content/sprites, and models by their name.</summary>
 sealed class SpriteKind : XmlAssetKind<Sprite>
 {
     public override IReadOnlyList<string> Folders => ["sprites"];

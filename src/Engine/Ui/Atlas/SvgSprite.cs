@@ -9,7 +9,9 @@ public sealed class SvgSprite : PictureSprite
 {
     readonly Task<SKSvg> _reading;
 
-    /// <summary>Whether it is white and takes the colour of the text beside it. Others have colours of their own.</summary>
+    /// <summary>
+    /// Whether the drawing is a white icon, which takes the colour of the text beside it. Other drawings have colours of their own.
+    /// </summary>
     public bool IsSign { get; init; }
 
     public SvgSprite(string path) => _reading = Task.Run(() => Read(path));

@@ -11,7 +11,7 @@ sealed class CanvasDrawer(Atlas atlas)
     int _drawings, _last;
     bool _followsWorld;
 
-    /// <summary>Around what was out of sight in the branch that is being walked.</summary>
+    /// <summary>The box around everything that is out of sight in the branch that is being walked.</summary>
     Extent _hidden;
 
     public void Draw(Canvas canvas, Int2 window, UiPicture into)
@@ -119,13 +119,14 @@ sealed class CanvasDrawer(Atlas atlas)
     }
 
     /// <summary>
-    /// Whether it is stretched in one direction, as a breathing figure is. That moves too slowly to count as moving: on whole pixels its
-    /// head would jump from one to the next.
+    /// Whether a rectangle is stretched in one direction, as a breathing figure is. Such a figure isn't put on whole pixels: it moves so
+    /// slowly that its head would visibly jump from one pixel to the next.
     /// </summary>
     static bool IsStretched(in Matrix3x2 plane) => MathF.Abs(MathF.Abs(plane.M11) - MathF.Abs(plane.M22)) > 1e-5f * MathF.Abs(plane.M11);
 
     /// <summary>
-    /// Whether a picture is enlarged beyond the window. It has no visible edge, and on whole pixels it would jump as it comes to rest.
+    /// Whether a picture is enlarged beyond the window. It isn't put on whole pixels: it has no visible edge,
+    /// and would jump as it comes to rest.
     /// </summary>
     static bool IsCloseUp(UiRect rect, float scale, in View view) =>
         scale != rect.Canvas?.Scale && Extent.Of(view.Window).IsWithin(Extent.Of(rect.Around));

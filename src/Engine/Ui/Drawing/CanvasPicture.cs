@@ -22,7 +22,7 @@ sealed class CanvasPicture
     /// <summary>Whether a panel or button has got another sprite, so that what stands on it may take other colours.</summary>
     public bool Restyled { get; set; }
 
-    /// <summary>Its first vertex in the picture.</summary>
+    /// <summary>The first vertex of the canvas in the picture of the interface.</summary>
     public int First { get; private set; }
     public int Quads { get; private set; }
 

@@ -14,7 +14,7 @@ sealed class DrawnBranch
     public Extent Hidden { get; private set; }
     public int Quads { get; private set; }
 
-    /// <summary>What all its quads read; below 0: they do not read the same.</summary>
+    /// <summary>The texture that all quads of the branch read; below 0 if they read several.</summary>
     public int Texture { get; private set; }
 
     /// <summary>Remembers the state before the branch is drawn, since drawing may change it once more.</summary>
@@ -27,7 +27,7 @@ sealed class DrawnBranch
         if (quads == 0) (_plane, _box, Hidden) = (rect.Plane, rect.Rect, hidden);
     }
 
-    /// <summary>Whether it is still as it was in the last drawing.</summary>
+    /// <summary>Keeps the branch as it was last drawn. Returns false if something has changed, so that it must be drawn again.</summary>
     public bool TryStay(UiRect rect, in View view, int last, int drawing, int first)
     {
         if (_drawing != last || _first != first || Texture < 0) return false;
@@ -36,7 +36,9 @@ sealed class DrawnBranch
         return true;
     }
 
-    /// <summary>Whether it is still out of sight, though it may have moved.</summary>
+    /// <summary>
+    /// Keeps a branch of which nothing was visible, if that is still so, though it may have moved. Returns false if it must be drawn again.
+    /// </summary>
     public bool TryHide(UiRect rect, in View view)
     {
         if (Quads > 0 || _contentVersion != rect.ContentVersion || view.Alpha != _view.Alpha || rect.Rect != _box) return false;

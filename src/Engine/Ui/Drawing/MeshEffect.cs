@@ -10,7 +10,7 @@ public abstract class MeshEffect : Behaviour
     /// <param name="vertices">Four a quad, in canvas units from the pivot.</param>
     public abstract void Modify(List<UiVertex> vertices);
 
-    /// <summary>The effect's values changed.</summary>
+    /// <summary>To be called when the effect's values have changed.</summary>
     protected void Redraw()
     {
         if (Object != null) Graphic?.Redraw();

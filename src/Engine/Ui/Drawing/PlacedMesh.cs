@@ -11,7 +11,7 @@ sealed class PlacedMesh
 {
     const float Tolerance = 0.004f;
 
-    /// <summary>What moves by less than this part of a pixel in each frame rests.</summary>
+    /// <summary>A graphic that moves by less than this part of a pixel in each frame counts as resting.</summary>
     const float Creep = 0.02f;
 
     /// <summary>All quads, and those that a clip leaves when only a part is seen.</summary>
@@ -21,10 +21,10 @@ sealed class PlacedMesh
     bool _glides;
     Matrix3x2 _plane;
 
-    /// <summary>How far it has moved since the quads were placed.</summary>
+    /// <summary>How far the graphic has moved since its quads were placed.</summary>
     Vector2 _slid;
 
-    /// <summary>The position from which it last began to move.</summary>
+    /// <summary>The position from which the graphic last began to move.</summary>
     Vector2 _home;
     Rect _box;
     UiMesh? _mesh;
@@ -35,7 +35,7 @@ sealed class PlacedMesh
     /// <summary>Runs of quads that read one texture; 0 if they read none.</summary>
     public ReadOnlySpan<(int Quads, int Texture)> Runs => CollectionsMarshal.AsSpan(_runs);
 
-    /// <summary>Whether it is out of sight, so that it needn't even be built.</summary>
+    /// <summary>Whether the graphic is out of sight, so that its quads needn't even be built.</summary>
     public bool OutOfSight { get; private set; }
 
     /// <summary>The box around all its quads, visible or not.</summary>
@@ -43,7 +43,7 @@ sealed class PlacedMesh
 
     public bool Holds(int version, in View view) => version == _version && view == _view;
 
-    /// <param name="around">A box outside which nothing of it is drawn.</param>
+    /// <param name="around">A box outside which nothing of the graphic is drawn.</param>
     public void Hide(Rect around, UiRect rect, in View view)
     {
         Stand(rect, view, resting: true);
@@ -92,7 +92,9 @@ sealed class PlacedMesh
         return true;
     }
 
-    /// <summary>Whether it is on its way. What is put elsewhere in a single frame is not, nor what has hopped and is back.</summary>
+    /// <summary>
+    /// Whether the graphic moves from frame to frame. A single jump to another place doesn't count, nor does a hop and back.
+    /// </summary>
     public bool IsMoving(Vector2 to)
     {
         Vector2 way = to - _plane.Translation, part = Vector2.Abs(way - Vector2.Round(way));

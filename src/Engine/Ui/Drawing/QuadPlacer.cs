@@ -15,13 +15,13 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
     readonly float _scale = ScaleOf(plane), _alpha = alpha;
     readonly bool _upright = MathF.Abs(plane.M12) + MathF.Abs(plane.M21) < 1e-4f, _resting = resting;
 
-    /// <summary>Window pixels of one unit.</summary>
+    /// <summary>Returns how many window pixels one unit has.</summary>
     public static float ScaleOf(Matrix3x2 plane) => MathF.Sqrt(MathF.Abs(plane.GetDeterminant()));
 
-    /// <summary>The whole pixel that an upright edge lands on.</summary>
+    /// <summary>Returns the whole pixel that an upright edge lands on.</summary>
     public static Vector2 Snap(Vector2 point) => new(MathF.Floor(point.X + Half), MathF.Floor(point.Y + Half));
 
-    /// <summary>Works on four corners where they are.</summary>
+    /// <summary>Places a quad, by changing its four corners.</summary>
     public void Place(Span<UiVertex> quad)
     {
         bool upright = _upright && quad[0].Position.X == quad[1].Position.X && quad[0].Position.Y == quad[3].Position.Y;
@@ -32,7 +32,7 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first, upright);
     }
 
-    /// <summary>The same for a quad that has been placed before: its margin is there already.</summary>
+    /// <summary>Does the same for a quad that was placed before, and so has the margin for its soft edge already.</summary>
     public void Move(Span<UiVertex> quad)
     {
         foreach (ref var v in quad)
@@ -69,7 +69,7 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         ushort width = Scaled(first.HalfWidth), height = Scaled(first.HalfHeight), corner = Scaled(first.Corner), soft = Scaled(first.Soft);
         ushort amount = first.Shape == UiShape.Line ? Math.Max(Scaled(first.Amount), (ushort)16) : first.Amount;
         var half = Vector2.Abs(quad[2].Position - quad[0].Position) / 2;
-        bool fits = ownBox && upright;                                  // rounding changed the quad's size a little: the box follows
+        bool fits = ownBox && upright;                                  // the box gets the quad's size, which rounding has changed a little
         if (fits) (width, height) = (UiMesh.Sixteenths(half.X), UiMesh.Sixteenths(half.Y));
         foreach (ref var v in quad)
         {

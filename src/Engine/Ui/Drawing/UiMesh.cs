@@ -12,16 +12,16 @@ public sealed class UiMesh
     /// <summary>Window pixels of one unit, for what is drawn at its exact size.</summary>
     public float Scale { get; internal set; } = 1;
 
-    /// <summary>Whether something was not ready to be drawn, so that it must be built again.</summary>
+    /// <summary>Whether a letter or picture was not ready to be drawn, so that the mesh must be built again.</summary>
     internal bool Waits { get; set; }
 
-    /// <summary>Whether the frame waits for its pictures.</summary>
+    /// <summary>Whether the frame waits for the pictures of the mesh.</summary>
     internal bool AtOnce { get; set; }
 
     /// <summary>Whether a picture is missing at every size.</summary>
     internal bool HasMissingPicture { get; set; }
 
-    /// <summary>Whether it is fading, so that it looks different in the next frame.</summary>
+    /// <summary>Whether the mesh is fading in, so that it looks different in the next frame.</summary>
     internal bool Fades { get; set; }
 
     internal int Quads => Vertices.Count / 4;
@@ -55,8 +55,8 @@ public sealed class UiMesh
         Quad(box, box, new() { Shape = UiShape.Arc, Corner = Sixteenths(inner), Amount = Share(degrees / 360) }, color, color);
 
     /// <summary>
-    /// Beams of added light from a box's middle; with 0 beams, a glow. With a dawn they only go upwards, and have their full strength from
-    /// that height on.
+    /// Beams of added light from a box's middle; with 0 beams, a glow. If <paramref name="dawn"/> is set, they only go upwards, and have
+    /// their full strength from that height on.
     /// </summary>
     public void Rays(Rect box, int beams, float dawn, Color color) =>
         Quad(box, box, new() { Shape = UiShape.Rays, Amount = (ushort)beams, Corner = Sixteenths(dawn) }, color, color);
@@ -86,7 +86,7 @@ public sealed class UiMesh
         Add(vertex, new(max.X, min.Y), middle, bottom);
     }
 
-    /// <summary>Makes all of it so much fainter.</summary>
+    /// <summary>Multiplies the alpha of all quads.</summary>
     internal void Fade(float alpha)
     {
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices)) vertex.Color.A = (byte)(vertex.Color.A * alpha);

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum Axis { Horizontal, Vertical }
 
-/// <summary>Where something stands within the room it has. What is not said is centred.</summary>
+/// <summary>Where something stands within the room it has. In a direction that isn't given, it is centred.</summary>
 [Flags]
 public enum Align { None = 0, Left = 1, Center = 2, Right = 4, Top = 8, Middle = 16, Bottom = 32, Justify = 64 }
 

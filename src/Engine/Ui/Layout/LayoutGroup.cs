@@ -12,7 +12,7 @@ public abstract class LayoutGroup : Behaviour, ILayoutSized, ILayoutPlacer
     [Wire]
     public Align Align { get; set => Set(ref field, value); }
 
-    /// <summary>Whether it begins with the last child.</summary>
+    /// <summary>Whether the last child comes first.</summary>
     [Wire]
     public bool Reverse { get; set => Set(ref field, value); }
 

@@ -10,15 +10,15 @@ public sealed class LayoutItem : Behaviour
     [Wire]
     public Vector2 Preferred { get; set => Set(ref field, value); } = NotSet;
 
-    /// <summary>Its share of the room that is left over.</summary>
+    /// <summary>The object's share of the room that is left over.</summary>
     [Wire]
     public Vector2 Flex { get; set => Set(ref field, value); } = NotSet;
 
-    /// <summary>Moves it from the place that it is given; up is positive.</summary>
+    /// <summary>Moves the object from the place that it is given; up is positive.</summary>
     [Wire]
     public Vector2 Shift { get; set => Set(ref field, value); }
 
-    /// <summary>Whether it keeps its own place and takes no room.</summary>
+    /// <summary>Whether the object keeps its own place and takes no room.</summary>
     [Wire]
     public bool Ignore { get; set => Set(ref field, value); }
 

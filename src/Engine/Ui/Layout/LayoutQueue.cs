@@ -30,7 +30,10 @@ sealed class LayoutQueue
         }
     }
 
-    /// <summary>How far up the change can reach: past all that place or measure their children, and all that are laid out anyway.</summary>
+    /// <summary>
+    /// Returns the highest rectangle whose layout the change can affect. It affects parents that place or measure their children, and those
+    /// that have changed themselves.
+    /// </summary>
     UiRect Highest(UiRect rect)
     {
         var top = rect;

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Which object has the keyboard. Tab and arrows move it, Return submits.</summary>
+/// <summary>Knows which object has the keyboard focus. Tab and the arrow keys move the focus, Return submits the object.</summary>
 public static class Focus
 {
     static FocusKeeper Keeper => Host.Current.Get<Interface>().Focus;
 
     public static SceneObject? Selected => Keeper.Selected;
 
-    /// <summary>Whether it came there by keys, so that the player must be shown where it is.</summary>
+    /// <summary>Whether the focus was moved by keys, so that the player must be shown where it is.</summary>
     public static bool ByKeys => Keeper.ByKeys;
 
     public static void Select(SceneObject? o) => Keeper.Select(o);
@@ -15,7 +15,7 @@ public static class Focus
 
 sealed class FocusKeeper
 {
-    const float Page = 4;                                                // steps of the wheel
+    const float Page = 4;                                                // how many steps of the wheel a page is
 
     readonly Interface _interface;
     readonly List<Selectable> _choices = [];
@@ -106,7 +106,7 @@ sealed class FocusKeeper
         Select(one.Object, byKeys: true);
     }
 
-    /// <summary>The nearest in a direction; what lies aside counts as further away.</summary>
+    /// <summary>Moves the focus to the nearest control in a direction. What lies to the side counts as further away.</summary>
     void Go(Vector2 way)
     {
         if (Selected!.Get<Slider>()?.Step(way) == true) return;

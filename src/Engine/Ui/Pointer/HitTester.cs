@@ -14,7 +14,7 @@ sealed class HitTester(Interface ui)
         return null;
     }
 
-    /// <summary>Whether the groups around a canvas with its own order let it stop the pointer.</summary>
+    /// <summary>Whether a canvas with its own order may stop the pointer, according to the groups around it.</summary>
     static bool Blocks(UiRect rect)
     {
         for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)
@@ -39,7 +39,9 @@ sealed class HitTester(Interface ui)
         return Own(rect, parts, point);
     }
 
-    /// <summary>Below a group that lets the pointer through, only groups that ignore their parents stop it.</summary>
+    /// <summary>
+    /// Finds a graphic below a group that lets the pointer through. There, only groups that ignore their parents stop the pointer.
+    /// </summary>
     static Graphic? FindFree(UiRect rect, Vector2 point)
     {
         for (int i = rect.Count - 1; i >= 0; i--)

@@ -26,7 +26,7 @@ public static class Pointer
     /// <summary>An object that can be pressed whatever <see cref="Only"/> says.</summary>
     public static SceneObject? Always { get => Driver.Always; set => Driver.Always = value; }
 
-    /// <summary>May rewrite what the hands did in a frame, before anybody hears of it.</summary>
+    /// <summary>Can change the input of a frame before anything else reads it.</summary>
     public static Action<Input>? PostProcess { get => Hands.PostProcess; set => Hands.PostProcess = value; }
 
     /// <summary>Called after a click on an object has been answered.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns what the hand does into calls of the objects under it.</summary>
+/// <summary>Turns what the player does with the mouse into calls of the objects under the pointer.</summary>
 sealed class PointerDriver
 {
     const float DragStart = 10;                                          // pixels of a window of the reference size
@@ -55,7 +55,7 @@ sealed class PointerDriver
     /// <summary>Whether the pointer is above the interface and not above the world.</summary>
     public bool OverInterface { get; private set; }
 
-    /// <summary>What it would meet at a point.</summary>
+    /// <summary>Returns what the pointer would meet at a point, on a canvas or in the world.</summary>
     public SceneObject? Under(Vector2 point) => _tester.Find(point)?.Object ?? InWorld(point);
 
     /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
@@ -80,7 +80,7 @@ sealed class PointerDriver
         if (!now.Left && _hands.LeftWasDown) LetGo();
     }
 
-    /// <summary>Tells what a click would do.</summary>
+    /// <summary>Returns the shape of the pointer, which tells what a click would do.</summary>
     Cursor Shape() => Event.Hovered.Count == 0 ? Cursor.Arrow
         : Event.Target?.Get<Text>()?.LinkAt(Event.Position) != null ? Cursor.Hand
         : Nearest<Selectable>(Event.Target) is not { Answers: true } control ? Cursor.Arrow

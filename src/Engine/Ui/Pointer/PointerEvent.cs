@@ -25,7 +25,7 @@ public sealed class PointerEvent
     public SceneObject? Dragged { get; internal set; }
     public bool Dragging { get; internal set; }
 
-    /// <summary>What has the keyboard.</summary>
+    /// <summary>The object that has the keyboard focus.</summary>
     public SceneObject? Selected => Focus.Selected;
 
     /// <summary>Makes sure that this press doesn't become a click.</summary>
@@ -47,7 +47,7 @@ public interface IDragBegin { void OnBeginDrag(PointerEvent e); }
 public interface IDrag { void OnDrag(PointerEvent e); }
 public interface IDragEnd { void OnEndDrag(PointerEvent e); }
 
-/// <summary>Something that was dragged is let go above this object.</summary>
+/// <summary>Called when something that was dragged is dropped on this object.</summary>
 public interface IDrop { void OnDrop(PointerEvent e); }
 public interface IScroll { void OnScroll(PointerEvent e); }
 
@@ -58,5 +58,5 @@ public interface ISelect
     void OnDeselect();
 }
 
-/// <summary>Return was pressed while it has the keyboard.</summary>
+/// <summary>Called when Return is pressed while the object has the keyboard focus.</summary>
 public interface ISubmit { void OnSubmit(); }

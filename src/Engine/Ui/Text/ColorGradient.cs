@@ -12,7 +12,7 @@ public sealed class ColorGradient : DataAsset
     [Wire]
     public Color BottomRight { get; set; } = Color.White;
 
-    /// <summary>From (0, 0), the lower left, to (1, 1).</summary>
+    /// <summary>Returns the colour at a place in the letter, from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
     public Color At(Vector2 place) =>
         Color.Lerp(Color.Lerp(BottomLeft, BottomRight, place.X), Color.Lerp(TopLeft, TopRight, place.X), place.Y);
 }

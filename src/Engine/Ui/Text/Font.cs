@@ -12,7 +12,6 @@ public sealed class Font : DataAsset
     [Wire]
     public string File { get; set { field = value; _face = null; } } = "";
 
-    /// <summary>The font for bold words.</summary>
     [Wire]
     public Font? Bold { get; set; }
 

@@ -6,7 +6,7 @@ sealed class Fonts
     readonly Dictionary<string, ColorGradient?> _gradients = [];
     Font? _default;
 
-    /// <summary>For texts that name none: content/fonts/Text.xml.</summary>
+    /// <summary>The font of texts that name none: content/fonts/Text.xml.</summary>
     public Font Default => _default ??= Assets.Find<Font>("Text") ?? new Font { File = "Text.xml" };
 
     public static ColorGradient? Gradient(string name)

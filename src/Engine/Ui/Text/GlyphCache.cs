@@ -20,7 +20,7 @@ sealed class GlyphCache : IDisposable
 
     readonly record struct Key(FontFace Face, ushort Glyph, short Size, short Wider, byte Shift, bool Slanted);
 
-    /// <summary>A space has no picture.</summary>
+    /// <summary>A drawn letter. The picture is null for a space.</summary>
     readonly record struct Drawing(SKBitmap? Picture, int Left, int Bottom);
 
     static readonly SKPaint Fill = new() { IsAntialias = true, Color = SKColors.White };

@@ -4,15 +4,15 @@ namespace Engine;
 [Wire]
 public class Lettering
 {
-    /// <summary>By how much they are thicker than in the font's file.</summary>
+    /// <summary>By how much the letters are thicker than in the font's file.</summary>
     public float Dilate { get; set; }
 
     /// <summary>A factor for the width of outlines.</summary>
     public float OutlineThickness { get; set; } = 1;
 
-    /// <summary>By how much the shadow below the outline is wider than that.</summary>
+    /// <summary>By how much the shadow below the outline is wider than the outline.</summary>
     public float UnderlayDilate { get; set; }
 
-    /// <summary>The colour of that shadow; if clear, that of the outline.</summary>
+    /// <summary>The colour of the shadow; if transparent, that of the outline.</summary>
     public Color UnderlayColor { get; set; }
 }

@@ -22,7 +22,7 @@ sealed class RichText
     public int StyleIndex(int at) => _styleOf[at];
     public TextStyle Style(int index) => _styles[index];
 
-    /// <summary>Reads a text with its tags. Its size is needed for tags that give theirs in canvas units.</summary>
+    /// <summary>Reads a text with its tags. The font size is needed for tags that give a size in canvas units.</summary>
     public void Read(string text, float size, bool tags)
     {
         _chars.Clear();

@@ -21,7 +21,7 @@ sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    /// <summary>Whether a word had to go on in the next line.</summary>
+    /// <summary>Whether a word was too long for a line and was cut in two.</summary>
     public bool BreaksWords { get; private set; }
 
     /// <summary>By how much a line is higher than its letters.</summary>
@@ -45,7 +45,8 @@ sealed class TextLayout
             AddLine(first, end);
             first = end;
         }
-        if (glyphs.Length > 0 && IsEnd(glyphs[^1])) AddLine(glyphs.Length, glyphs.Length);      // an empty line below the last break
+        // The text ends with a line break, so an empty line follows.
+        if (glyphs.Length > 0 && IsEnd(glyphs[^1])) AddLine(glyphs.Length, glyphs.Length);
     }
 
     bool IsEnd(in TextGlyph glyph) => _text.Chars[glyph.Char] == '\n';

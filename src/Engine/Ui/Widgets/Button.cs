@@ -12,7 +12,7 @@ public class Button : Selectable, IPointerClick, ISubmit
     [Wire]
     public Signal Clicked { get; } = new();
 
-    /// <summary>When it was last shown. A button that its pool gives out again may stand for something else.</summary>
+    /// <summary>When the button was last shown. A button that its pool gives out again may stand for something else.</summary>
     internal double ShownAt { get; private set; } = double.MinValue;
 
     protected internal override void WhenEnabled()
@@ -29,7 +29,7 @@ public class Button : Selectable, IPointerClick, ISubmit
         Click();
     }
 
-    /// <summary>As if the player had clicked it.</summary>
+    /// <summary>Does the same as a click of the player.</summary>
     public void Click()
     {
         if (Answers) Clicked.Raise();

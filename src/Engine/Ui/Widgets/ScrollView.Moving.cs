@@ -6,7 +6,7 @@ public partial class ScrollView
     protected internal override void EveryFrameLate()
     {
         if (!Dragging) RunOn();
-        else if (Pointer.Delta == default) Velocity *= MathF.Exp(-Clock.Delta * 20);     // a hand that rests throws nothing
+        else if (Pointer.Delta == default) Velocity *= MathF.Exp(-Clock.Delta * 20);     // after a pause, the content must not glide on
         ShowBar();
         if (Place == _seen) return;
         _seen = Place;

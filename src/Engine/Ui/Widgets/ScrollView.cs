@@ -26,11 +26,11 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     [Wire]
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Whether it can be pulled beyond its ends.</summary>
+    /// <summary>Whether the content can be pulled beyond its ends.</summary>
     [Wire]
     public bool Elastic { get; set; } = true;
 
-    /// <summary>The share of its speed that is left after a second; 0 stops at once.</summary>
+    /// <summary>The share of the content's speed that is left after a second; 0 stops it at once.</summary>
     [Wire]
     public float Inertia { get; set; } = 0.135f;
 

@@ -25,7 +25,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>The image that shows the control.</summary>
     public Image? Image => Graphic as Image;
 
-    /// <summary>Whether it takes input: it and all groups around it allow that.</summary>
+    /// <summary>Whether the control takes input. It and all groups around it have to allow that.</summary>
     public bool Answers => ActiveAndEnabled && Interactable && GroupsAllow();
 
     protected Look State =>

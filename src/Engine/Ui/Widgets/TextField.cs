@@ -4,7 +4,6 @@ namespace Engine;
 
 public enum TextKind { Any, Integer, Number, Password }
 
-/// <summary>A field in which the player can write text.</summary>
 public class TextField : Selectable, IDrag, IPointerClick
 {
     const double BlinkTime = 0.53, DoubleClick = 0.35;

@@ -17,11 +17,11 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         }
     }
 
-    /// <summary>Seen only while it is on.</summary>
+    /// <summary>The graphic that is only visible while the toggle is on.</summary>
     [Wire]
     public Graphic? Mark { get; set; }
 
-    /// <summary>Seen only while it is off.</summary>
+    /// <summary>The graphic that is only visible while the toggle is off.</summary>
     [Wire]
     public Graphic? OffMark { get; set; }
 

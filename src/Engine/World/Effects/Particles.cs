@@ -27,7 +27,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public bool AtOnce { get; set; } = true;
 
-    /// <summary>How long it emits, in seconds.</summary>
+    /// <summary>For how long particles are emitted, in seconds.</summary>
     [Wire]
     public float Duration { get; set; } = 1;
 
@@ -35,7 +35,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public float Rate { get; set; } = 10;
 
-    /// <summary>How many at its beginning.</summary>
+    /// <summary>How many particles are emitted at once at the beginning.</summary>
     [Wire]
     public int Burst { get; set; }
 
@@ -55,7 +55,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public Vector2 Spin { get; set; }
 
-    /// <summary>The box in which they begin.</summary>
+    /// <summary>The size of the box in which the particles begin.</summary>
     [Wire]
     public Vector3 Area { get; set; }
 
@@ -63,7 +63,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public float Spread { get; set; } = 20;
 
-    /// <summary>How much faster they fall each second.</summary>
+    /// <summary>How much faster the particles fall each second.</summary>
     [Wire]
     public float Gravity { get; set; }
 

@@ -9,7 +9,7 @@ public sealed class Plate : Behaviour
     readonly Material _material = new("plate", "unlit") { Keywords = "BLEND" };
     Model? _model;
 
-    /// <summary>In metres.</summary>
+    /// <summary>The width and the height, in metres.</summary>
     [Wire]
     public Vector2 Size { get; set; } = new(4, 3);
 

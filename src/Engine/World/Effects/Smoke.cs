@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What rises from a model. Its file lists the places of each kind.</summary>
+/// <summary>What rises from a model. The model's file lists the places for each kind.</summary>
 public enum SmokeKind { Smoke, Steam, Diesel }
 
 /// <summary>
@@ -35,7 +35,7 @@ public sealed class Smoke : Behaviour
     float _draught = 1, _outsideFor = float.MaxValue;
     bool _isInside;
 
-    /// <summary>Which of the model's places it comes from.</summary>
+    /// <summary>Which kind of smoke this is, and so at which places of the model it rises.</summary>
     [Wire]
     public SmokeKind Kind { get; private set; }
 

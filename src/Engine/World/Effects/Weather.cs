@@ -23,7 +23,7 @@ public sealed class Weather : Behaviour
     /// <summary>The size of one thing, as a share of the space in which they fall.</summary>
     [Wire] float _size = 0.0036f;
 
-    /// <summary>The movement per second along x, y and z, and how far the things sway, as shares of that space.</summary>
+    /// <summary>The movement per second along x, y and z, and how far the things sway, as shares of the space in which they fall.</summary>
     [Wire] Vector3 _drift = new(0.012f, -0.07f, 0.02f);
     [Wire] float _sway = 0.012f;
 
@@ -32,7 +32,8 @@ public sealed class Weather : Behaviour
     Batch? _batch;
 
     /// <summary>
-    /// The centre of that space, and how far it has moved, in widths of the space, which is wider when the camera is far away.
+    /// The centre of the space in which the things fall, and how far it has moved, in widths of the space.
+    /// The space is wider when the camera is far away.
     /// </summary>
     Vector3 _around, _passed;
 

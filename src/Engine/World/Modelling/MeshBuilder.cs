@@ -106,7 +106,7 @@ public sealed partial class MeshBuilder
     {
         foreach (var plane in CollectionsMarshal.AsSpan(_planes)[solid])
         {
-            bool backToBack = Vector3.Dot(new(plane.X, plane.Y, plane.Z), a.Normal) < -0.99f;    // then touching is enough
+            bool backToBack = Vector3.Dot(new(plane.X, plane.Y, plane.Z), a.Normal) < -0.99f;    // touching faces hide each other
             float limit = backToBack ? Skin : -Skin;
             if (Distance(a) > limit || Distance(b) > limit || Distance(c) > limit) return false;
             float Distance(in MeshVertex vertex) => Vector4.Dot(plane, new(vertex.Position, 1));

@@ -11,7 +11,7 @@ public sealed class ModelFiles
 
     static readonly Vector2 VehicleView = new(34, 16);
 
-    /// <summary>Each is read when it is first needed: the station shows few of them.</summary>
+    /// <summary>The files by their names. Each is read when it is first needed, since the station shows few of the models.</summary>
     readonly Dictionary<string, Lazy<ModelFile>> _files = [];
 
     public ModelFiles(string folder, string season = "summer")

@@ -74,7 +74,7 @@ sealed class ModelLine
 
     public int Count(string key, int otherwise) => (int)Number(key, otherwise);
 
-    /// <summary>One number for both, or two.</summary>
+    /// <summary>Returns two numbers. If only one is written, it counts for both.</summary>
     public Vector2 Pair(string key, float otherwise) => Numbers(key, otherwise) switch
     {
         [var both] => new(both),
@@ -82,7 +82,7 @@ sealed class ModelLine
         _ => throw Error($"'{key}' takes one number or two"),
     };
 
-    /// <summary>One number for all axes, or three.</summary>
+    /// <summary>Returns three numbers. If only one is written, it counts for all axes.</summary>
     public Vector3 Vector(string key, float otherwise) => Numbers(key, otherwise) switch
     {
         [var all] => new(all),

@@ -127,7 +127,6 @@ public class Sprinkle : Terrain
         ? _turn ?? Chance(i, 5) * 360
         : _along.At(_stops[i]).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
 
-    /// <summary>Adds a copy to the map.</summary>
     protected virtual void Place(Mesh thing, in Matrix4x4 place, Color paint1, Color paint2) => Show(thing, new(place, paint1, paint2));
 
     /// <summary>Returns the transform of a copy.</summary>

@@ -1,6 +1,8 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Two actions for buttons: one shows the frame rate, the other changes how much else is shown with it.</summary>
+/// <summary>
+/// Two actions for buttons: one shows or hides the frame rate, the other switches between the frame rate alone and all numbers.
+/// </summary>
 public sealed class ToggleFrameRateMonitor : OrvelKestraBehavior<PresentationContext>
 {
     FrameRateMonitor? Monitor => Context.GetManager<DebugManager>()!.ActiveBehaviour?.FrameRateMonitor;

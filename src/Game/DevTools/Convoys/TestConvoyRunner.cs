@@ -6,7 +6,9 @@ namespace Hollowmere.DevTools;
 /// </summary>
 public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>How much of its way the first train has left when it appears: it starts before the platforms, not in its tunnel.</summary>
+    /// <summary>
+    /// How far the first train still has to run when it appears. It starts in front of the platforms, not back in the tunnel.
+    /// </summary>
     const float FirstWay = 480;
 
     /// <summary>The speed in the beginning, as a share of the usual one: so low that the train can be looked at.</summary>
@@ -61,7 +63,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         _manager!.DespawnAll();
     }
 
-    /// <summary>Returns the way of the next train. Without cycling, it is always the same.</summary>
+    /// <summary>Returns the route of the next train. The routes only take turns if the developer has switched that on.</summary>
     public AIAssignmentBehaviour NextAssignment()
     {
         var next = _manager!.Assignments[_nextAiAssignment];

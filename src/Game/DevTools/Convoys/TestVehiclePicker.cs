@@ -20,7 +20,7 @@ public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
 
     Action _onChange = null!;
 
-    /// <summary>The names of all vehicles. Others refer to them by their place in this list.</summary>
+    /// <summary>The names of all vehicles. The other members refer to a vehicle by its index in this list.</summary>
     public IReadOnlyList<string> VehicleAssets { get; private set; } = [];
 
     public IReadOnlyCollection<int> SelectedVehicles => _selectedVehicles;

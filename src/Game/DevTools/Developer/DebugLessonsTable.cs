@@ -1,6 +1,8 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Shows where every lesson of the tutorial stands, and starts it, its next step, or the current one again.</summary>
+/// <summary>
+/// Shows how far every lesson of the tutorial is, with buttons that start the lesson, begin its current step again, or begin the next one.
+/// </summary>
 public sealed class DebugLessonsTable : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DebugLessonRow _rowPrefab = null!;

@@ -48,7 +48,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
 
-    /// <summary>Shows the texts of a translator's file, such as "text/de", as it is now.</summary>
+    /// <summary>Shows the game's texts as they are now in a translator's file, such as "text/de".</summary>
     public void OpenLanguageFile() => Context.Popups.Open(new InputParameters("Language file", path =>
     {
         var config = new LocalizationConfig();
@@ -78,7 +78,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void ToggleShadows() => Host.Current.Get<Shading>().Shadows ^= true;
     public void ToggleTrees() => Context.Settings.SessionTreeRendering ^= true;
 
-    /// <summary>Shows what the foam along the shores costs.</summary>
+    /// <summary>Switches the foam along the shores on or off, so that a tester sees how much frame time it costs.</summary>
     public void ToggleShores()
     {
         foreach (var root in Scenes.FindAll<WaterRootBehaviour>())
@@ -88,7 +88,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         }
     }
 
-    /// <summary>Leaves the game to random clicks until an error or F5.</summary>
+    /// <summary>Clicks at random places in the game, until an error is logged or F5 is pressed.</summary>
     public void StartAutoTester()
     {
         Context.Popups.CloseAll(instant: true);
@@ -115,7 +115,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void ShowFirstLayer() => Ask(static platform => platform.ShowFirstLayer()).Forget();
     public void ShowSecondLayer() => Ask(static platform => platform.ShowSecondLayer()).Forget();
 
-    /// <summary>Sends the trains of all teams, instead of waiting for them.</summary>
+    /// <summary>Sends the trains of a contest's teams at once, without waiting until they are due.</summary>
     public void SpawnTeamTrains()
     {
         foreach (var one in Scenes.FindAll<AutomobileEventCustomTrainsBehaviour>()) one.DebugForceTrainSpawn();

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hollowmere.DevTools;
 
-/// <summary>Names and values in rows.</summary>
+/// <summary>A table with a name and a value in each row.</summary>
 public sealed class DebugTable : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DebugRow _rowPrefab = null!;

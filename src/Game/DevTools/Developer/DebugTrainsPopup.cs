@@ -56,7 +56,7 @@ public sealed class TurntableUIDebugTrainListBehaviour : OrvelKestraBehavior<Pre
     TurntableUIDebugTrainButtonBehaviour Add()
     {
         var row = Context.Pool.Retrieve(_vehicleButton, _vehiclesParent)!;
-        row.SetActive(true);                                             // the filter may have hidden it the last time
+        row.SetActive(true);                                             // the pool may return a row that the filter has hidden
         return row;
     }
 }

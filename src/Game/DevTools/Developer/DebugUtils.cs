@@ -3,7 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Shows the ids of table rows on the screen, so that developers can look them up.</summary>
 public static class DebugUtils
 {
-    /// <summary>A name with the id of its row, while ids are shown.</summary>
+    /// <summary>Appends the id of a table row to its name, if the developer has chosen to see ids.</summary>
     public static string AppendDebugId<TId>(this PresentationContext context, string text, TId id) =>
         context.IsDebug ? $"{text} [{id}]" : text;
 

@@ -3,7 +3,7 @@ namespace Hollowmere.DevTools;
 [PopupData(PopupIds.Developer)]
 public sealed record DeveloperParameters;
 
-/// <summary>Shows what a tester needs for a report, and things that can be tried out.</summary>
+/// <summary>Shows what a tester needs for a report, and buttons with which features of the game can be tried out.</summary>
 public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 {
     [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!, _lessonsTable = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Lets engines of one kind pass the filter. Its picture is that of the kind.</summary>
+/// <summary>A toggle of the filter for engines. Its icon is that of the rarity or the era that it lets through.</summary>
 public abstract class IconFilterToggle : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ToggleBehaviour _toggle = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Starts the game once as another player of this save. Only a server for developers gives the link to that.</summary>
+/// <summary>Restarts the game once as another player of the same save. Only a developers' server gives the link that this needs.</summary>
 public sealed class ImpersonateBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const string PlayerToken = ":player_id:";

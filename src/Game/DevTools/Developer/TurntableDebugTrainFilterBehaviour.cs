@@ -1,6 +1,8 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Chooses which engines and wagons are listed. A kind of which nothing is ticked lets all pass.</summary>
+/// <summary>
+/// Chooses which engines and wagons are listed. Toggles of one kind, such as the eras, only filter once at least one of them is on.
+/// </summary>
 public sealed class TurntableDebugTrainFilterBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Flags]

@@ -1,15 +1,17 @@
 namespace Hollowmere.DevTools;
 
 /// <summary>
-/// Stands beside a rig and replaces it while it has a target: the camera looks at the target from all sides. Dragging with the right button
-/// turns the view, the wheel zooms, a click chooses another target. Dragging the map gives the camera back to the rig.
+/// Controls the camera in place of <see cref="CameraBehaviour"/> while there is a target, and looks at the target from all sides. Dragging
+/// with the right button turns the view, the wheel zooms, and a click chooses another target. Dragging the map ends this.
 /// </summary>
 public sealed class MouseOrbitImproved : Behaviour
 {
-    /// <summary>The steepest and the flattest view in degrees, and the share of its way that the camera covers in a second.</summary>
+    /// <summary>
+    /// The flattest and the steepest view in degrees, and how quickly the camera follows: the share of the remaining distance per second.
+    /// </summary>
     const float MinPitch = 2, MaxPitch = 80, Haste = 10;
 
-    /// <summary>In metres for each notch of the wheel, and in degrees for each pixel.</summary>
+    /// <summary>How far a notch of the wheel moves the camera in metres, and how far dragging by a pixel turns it in degrees.</summary>
     const float ZoomSpeed = 4, TurnSpeed = 0.4f;
 
     const float MinZoomDistance = 5, MaxZoomDistance = 1000;
@@ -22,7 +24,7 @@ public sealed class MouseOrbitImproved : Behaviour
     /// <summary>Whether the left button was pressed on the world, not on the interface.</summary>
     bool _isPressed;
 
-    /// <summary>Turns to an object. Without one, the rig gets the camera back.</summary>
+    /// <summary>Points the camera at an object. If the object is null, the usual camera control takes over again.</summary>
     public void SetTarget(Transform? target)
     {
         (_target, Enabled, _isPressed) = (target, target != null, false);
@@ -30,7 +32,7 @@ public sealed class MouseOrbitImproved : Behaviour
         else if (!IsReplaced) _rig.DisableCustomTransform();
     }
 
-    /// <summary>Whether the game has given the camera to the rig, or to a locked view, in the meantime.</summary>
+    /// <summary>Whether the game has meanwhile given the camera back to its usual control, or switched to a fixed view.</summary>
     bool IsReplaced => !_rig.IsLocked || Get<LockedPanCameraBehaviour>() is { Enabled: true };
 
     protected override void WhenCreated()
@@ -58,7 +60,9 @@ public sealed class MouseOrbitImproved : Behaviour
         _rig.Moved.Raise();
     }
 
-    /// <summary>Follows the left button: a click chooses the target, and only a longer way is a drag.</summary>
+    /// <summary>
+    /// Whether the player is dragging the map with the left button. A press without a drag is a click, which chooses a new target.
+    /// </summary>
     bool IsMapDragged()
     {
         if (Pointer.Began) _isPressed = Pointer.Down && !Pointer.OverInterface;

@@ -39,7 +39,8 @@ public sealed class DebugSpecialOfferButtonBehaviour : OrvelKestraBehavior<Prese
 }
 
 /// <summary>
-/// Finds offers while the tester types: a number finds the offer with this id, a text all whose name or shop element has it.
+/// Filters the offers while the tester types. A number finds the offer with this id, any other text the offers whose name or shop element
+/// contains it.
 /// </summary>
 public sealed class DebugSpecialOfferFilterBehaviour : OrvelKestraBehavior<PresentationContext>
 {
@@ -85,7 +86,7 @@ public sealed class SpecialOfferIdEqualityComparer : IEqualityComparer<SpecialOf
     public int GetHashCode(SpecialOfferData offer) => offer.Definition.Id;
 }
 
-/// <summary>Offers that nobody has bought, for looking at them.</summary>
+/// <summary>Creates special offers of which nothing has been bought, so that testers can look at them.</summary>
 public static class SpecialOfferFakes
 {
     public static SpecialOfferSessionData CreateSessionData(OfferSpecialDefinition definition, DateTime expiresAt) => new()

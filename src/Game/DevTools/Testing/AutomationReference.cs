@@ -19,7 +19,7 @@ public sealed class AutomationReference : Behaviour
         }
     }
 
-    /// <summary>When it was last enabled, by the game's clock.</summary>
+    /// <summary>When the object was last enabled, by the game's clock.</summary>
     public double ActivationTime { get; private set; }
 
     static AutomationInternal Registry => Host.Current.Get<AutomationInternal>();

@@ -6,7 +6,7 @@ public readonly record struct DVLTestData(int Priority) : IComparable<DVLTestDat
     public int CompareTo(DVLTestData other) => Priority.CompareTo(other.Priority);
 }
 
-/// <summary>A row. It has another colour each time that it is shown.</summary>
+/// <summary>A row of the test list. Its colour changes each time that it is shown.</summary>
 public sealed class DVLTestElement : Behaviour, IVirtualLayoutElement<DVLTestData>
 {
     [Wire] Image _image = null!;

@@ -2,7 +2,9 @@ namespace Hollowmere.DevTools;
 
 public sealed record LABData(string Text);
 
-/// <summary>A row. It collects the texts of all items that it has shown, so that it can be seen when a view is used again.</summary>
+/// <summary>
+/// A row of the test list. It collects the texts of all items that it has shown, so that testers see when a row is reused.
+/// </summary>
 public sealed class LabElementTest : Behaviour, ILayoutElementInitiator<LABData>
 {
     [Wire]

@@ -1,6 +1,8 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Leads to every region, whether the player may go there or not. In the region, a click on a place shows its next look.</summary>
+/// <summary>
+/// Opens any region, even if the player can't go there yet. In the region, each click on a place shows the next version of its models.
+/// </summary>
 public sealed class RegionSelectorBehaviour : TestScene
 {
     [Wire] ToggleBehaviour _buttonPrefab = null!;
@@ -21,7 +23,7 @@ public sealed class RegionSelectorBehaviour : TestScene
         foreach (var location in region?.Locations.Where(static one => one.Enabled) ?? []) ShowLooksOf(location);
     }
 
-    /// <summary>Lets a click on a place open it again.</summary>
+    /// <summary>Restores the usual effect of a click on a place, which is to open it.</summary>
     protected override void WhenDestroyed()
     {
         foreach (var location in _locations.Where(static one => one.Alive()))
@@ -49,7 +51,7 @@ public sealed class RegionSelectorBehaviour : TestScene
     }
 }
 
-/// <summary>Shows the next look of a place with each click.</summary>
+/// <summary>Shows the next version of a place's models with each click.</summary>
 public sealed class LocationSwitcherBehaviour : Behaviour, IPointerClick
 {
     readonly List<MeshSwitcherBehaviour> _meshSwitchers = [];

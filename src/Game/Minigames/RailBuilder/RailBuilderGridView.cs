@@ -22,7 +22,7 @@ public static class RailBuilderScreenEvents
     public readonly record struct OnAdventureFinishAnimated : IEvent;
 }
 
-/// <summary>Stands at the corner of the piece under the pointer, if that can be turned.</summary>
+/// <summary>The marker at the corner of the piece under the pointer. It is only shown if the player can turn that piece.</summary>
 public sealed class RailBuilderTurnMarker : Marker;
 
 /// <summary>The board of the rail builder: it lays a stage out, turns its pieces and sends the train once they are joined.</summary>
@@ -46,7 +46,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     public RailBuilderGrid? Grid { get; private set; }
 
     /// <summary>
-    /// Whether pieces can be turned: from the start until the stage is won or lost, and again after a helper has saved it.
+    /// Whether the player can turn pieces: from the start until the stage is won or lost, and again if a helper has saved a lost stage.
     /// </summary>
     public bool IsPlayable
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>How the turns or the seconds of a stage look.</summary>
+/// <summary>The pictures and the colours with which the remaining turns or seconds of a stage are shown.</summary>
 public sealed class RailBuilderScreenSettings : DataAsset
 {
     const float HighProgress = 0.66f, MediumProgress = 0.33f;

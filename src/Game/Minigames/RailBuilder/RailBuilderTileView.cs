@@ -1,14 +1,15 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>What a piece of the board shows, and where it lies.</summary>
-/// <param name="Id">The index of its cell.</param>
-/// <param name="Position">In the board, in metres.</param>
-/// <param name="Rotation">In quarter turns, clockwise.</param>
+/// <param name="Id">The index of the piece's cell.</param>
+/// <param name="Position">The position on the board, in metres.</param>
+/// <param name="Rotation">The number of quarter turns, clockwise.</param>
 public readonly record struct RailBuilderTileParameters(
     int Id, TileCategory Category, Vector3 Position, int Rotation, Action<RailBuilderTileView> OnClicked);
 
 /// <summary>
-/// One plate of the board. Track on it lights up while it is joined to the start, and in another colour while only to the finish.
+/// One piece of the board. Its track lights up in one colour while it is connected to the start, and in another while it is only connected
+/// to the finish.
 /// </summary>
 public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContext>, IPointerClick, IPointerEnter, IPointerExit
 {

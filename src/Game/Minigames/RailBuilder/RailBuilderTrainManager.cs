@@ -21,7 +21,9 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     /// <summary>The height of the rails above the ground.</summary>
     [Wire] float _altitude;
 
-    /// <summary>In metres per second. The speed grows with the length of the track, between these limits.</summary>
+    /// <summary>
+    /// How much each piece of the track adds to the train's speed, and the lowest and the highest speed, in metres per second.
+    /// </summary>
     [Wire] float _speedDeltaPerTile = 4, _minTrainSpeed = 35, _maxTrainSpeed = 80;
 
     List<AIVehicleBehaviour> _vehicles = [];
@@ -31,12 +33,12 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     float _speed, _travelled, _end;
 
     /// <summary>
-    /// Whether the train has started to move. A click before that does not speed it up: it may be the second one
-    /// of a double click on the last piece.
+    /// Whether the train has started to move. A click before that does not speed it up, because the click may be the second half of a
+    /// double click on the last piece.
     /// </summary>
     bool _isRolling;
 
-    /// <param name="start">The piece on which the engine stands. It faces along the board's rows.</param>
+    /// <param name="start">The piece on which the engine stands. The engine faces along the board's rows.</param>
     public void Wait(Transform start)
     {
         Transform.LocalScale = start.WorldScale;

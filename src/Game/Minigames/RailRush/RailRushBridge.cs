@@ -1,8 +1,8 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// The deck of the turntable. For each train it gets rails that lead from its track to that of its station, and turns them
-/// there before the train comes.
+/// The deck of the turntable. For each train, the deck gets rails that connect the train's track with the track of its station, and turns
+/// them into place before the train arrives.
 /// </summary>
 public sealed class RailRushBridge : Behaviour
 {
@@ -42,7 +42,7 @@ public sealed class RailRushBridge : Behaviour
     static float HeadingOf(List<Vector3> line) => MathF.Atan2(Across(line).X, Across(line).Z);
     static Quaternion Turned(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
 
-    /// <summary>Shows the deck at a moment of its turn. The rails take their new bend meanwhile.</summary>
+    /// <summary>Shows the deck at a moment of its turn. Meanwhile, the rails bend from their old shape to the new one.</summary>
     void Show(float left)
     {
         _left = left;

@@ -8,7 +8,7 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
     const float PointStep = 2;
     const int CrossingPoints = 12;
 
-    /// <summary>The tracks on which trains come in, which end at the turntable, and those of the stations, which begin there.</summary>
+    /// <summary>The tracks on which trains come in to the turntable, and the tracks that lead from there to the stations.</summary>
     [Wire] List<Track> _rails = [], _stationTracks = [];
 
     /// <summary>Where the locomotives stop to wait and to unload, along z.</summary>
@@ -24,7 +24,9 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
     public float CurrentSpeed { get; set; }
     public List<RailRushTrain> Convoys { get; } = [];
 
-    /// <summary>Lets the train of a task come in. If the yard has no track for its rail, no train comes.</summary>
+    /// <summary>
+    /// Loads the train of a task and lets it drive in. If the yard has no track with the number of the task's rail, no train comes.
+    /// </summary>
     public void Spawn(RailRushSession session, RailRushTask task, string locomotive, IEnumerable<string> wagons)
     {
         if (task.RailId >= _rails.Count)

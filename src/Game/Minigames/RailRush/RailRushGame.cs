@@ -5,13 +5,13 @@ public sealed class RailRushWorldScreen : MinigameWorldScreen<RailRushGame>
     public override void Hide() => World?.Clear();
 }
 
-/// <summary>The yard of the rail rush. It begins a run, lets its time pass, offers its upgrades and ends it.</summary>
+/// <summary>The yard of the rail rush. This class begins a run, counts its time, offers the upgrades and ends the run.</summary>
 public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
 {
     const float IntroTime = 4, SkipTime = 0.6f;
     const int CountdownFrom = 3;
 
-    /// <summary>How long it takes until all trains have stopped, and until they run as before, in seconds.</summary>
+    /// <summary>How long the trains take to stop when the run is interrupted, and to run as before afterwards, in seconds.</summary>
     const float HoldTime = 0.3f;
 
     [Wire] StageCamera _camera = null!;
@@ -46,7 +46,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         return true;
     }
 
-    /// <summary>Lets the first trains come, and shows the yard before they can be sent.</summary>
+    /// <summary>Lets the first trains come. The camera shows the yard before the player can send them.</summary>
     public void StartStage(Action onFinished)
     {
         var session = Session!;

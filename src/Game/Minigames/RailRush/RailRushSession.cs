@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The state and the rules of one run. It knows nothing of the world that shows it.</summary>
+/// <summary>The state and the rules of one run, independent of the scene and the interface that show the run.</summary>
 public sealed class RailRushSession : IDisposable
 {
     public const string LogTag = "RailRush";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>What a waiting train still pays once only a share of its time is left.</summary>
+/// <summary>What a waiting train pays, as a percentage of its reward, once only a certain share of its waiting time is left.</summary>
 [Wire]
 public sealed class RewardDecayLevel
 {
@@ -17,7 +17,7 @@ public sealed class SpecializationVisual
     public Mesh Mesh { get; set; } = null!;
 }
 
-/// <summary>What all stages of the rail rush share.</summary>
+/// <summary>The settings that all stages of the rail rush share.</summary>
 public sealed class RailRushSettings : DataAsset
 {
     public const string Folder = "rail_rush/", Address = Folder + "RailRushSettings";
@@ -26,7 +26,7 @@ public sealed class RailRushSettings : DataAsset
 
     [Wire] Mesh _defaultStationVisual = null!;
 
-    /// <summary>From the most time left to the least.</summary>
+    /// <summary>The levels by which the reward of a waiting train shrinks, from the most time left to the least.</summary>
     [Wire] public List<RewardDecayLevel> RewardDecayLevels { get; private set; } = [];
 
     /// <summary>The score is shown as this article.</summary>

@@ -1,8 +1,8 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// A station in the yard, which is pale while it is locked. A click sends the selected train there, or collects the
-/// reward of the one that stands there.
+/// A station in the yard, which is pale while it is locked. A click sends the selected train there. If a train stands there already, the
+/// click collects the reward of that train.
 /// </summary>
 public sealed class RailRushStationBuilding : BuildingBaseBehaviour
 {

@@ -8,7 +8,7 @@ public sealed class RailRushTaskDefinition : DataAsset
     [Wire] public int WagonCount { get; set; } = 3;
     [Wire] public int RewardAmount { get; set; }
 
-    /// <summary>The cargo, or 0 for any of the settings' articles.</summary>
+    /// <summary>The id of the article that such a train carries; 0 for any of the articles in the settings.</summary>
     [Wire] public int ArticleId { get; set; }
     [Wire] public string LocomotiveAsset { get; set; } = "";
     [Wire] public bool IsVip { get; set; }
@@ -26,7 +26,7 @@ public sealed class RailRushTask(int id, RailRushTaskDefinition definition, int 
     public int RailId => railId;
     public int ArticleId => articleId;
 
-    /// <summary>Whether its train stands on its rail from the beginning of the run.</summary>
+    /// <summary>Whether the train stands on its rail from the beginning of the run.</summary>
     public bool IsInitialWave => isInitialWave;
     public float WaitTime { get; } = waitTime;
     public float ExpiresIn { get; set; } = waitTime;

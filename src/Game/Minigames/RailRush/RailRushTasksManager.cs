@@ -134,7 +134,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
 
     void Unload(RailRushTask task, float deltaTime)
     {
-        int before = task.UnloadTime > 0 ? task.UnloadedCount : 0;       // a train that needs no time still empties its wagons
+        int before = task.UnloadTime > 0 ? task.UnloadedCount : 0;   // a train that unloads in no time still has to report its empty wagons
         task.UnloadedIn -= deltaTime;
         if (task.UnloadedCount != before) session.Events.TriggerAsync(new OnTaskUnloadStateChanged(task.Id, task.UnloadedCount));
         if (task.UnloadedIn <= 0) SetState(task, RailRushTaskState.Claimable);

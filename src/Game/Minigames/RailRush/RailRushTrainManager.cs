@@ -2,7 +2,7 @@ using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Controls the trains according to the states of their tasks, and shows the signs above them.</summary>
+/// <summary>Controls the trains according to the states of their tasks, and shows the markers above them.</summary>
 public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>The height of a vehicle's middle above the rails, in metres.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The upgrades from which the player may choose one. The station is 0 if none is left to unlock.</summary>
+/// <summary>The upgrades from which the player may choose one. The id of the station is 0 if no station is left to unlock.</summary>
 public sealed record RailRushUpgradeOffer(List<BoostChoiceData> BoostChoices, int UnlockStationId);
 
 /// <summary>The boosts of a run, and the choice of a new one after every few trains.</summary>

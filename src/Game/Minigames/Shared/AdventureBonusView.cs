@@ -21,7 +21,7 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
         Init(threshold, threshold.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <param name="hint">The key of the text that explains it.</param>
+    /// <param name="hint">The key of the text that explains the bonus.</param>
     public void Init(string? spriteId, int threshold, string label, string hint)
     {
         Context.Assets.LoadSprite(_iconImage, spriteId);

@@ -1,6 +1,6 @@
 namespace Adventure.RailBuilder;
 
-/// <summary>A chain of quadratic Bézier curves. It passes every other point; those between are control points.</summary>
+/// <summary>A chain of quadratic Bézier curves. It passes every other point; the points between them are control points.</summary>
 public sealed class BezierCurve(IReadOnlyList<Vector3> points)
 {
     public int SegmentCount => points.Count / 2;

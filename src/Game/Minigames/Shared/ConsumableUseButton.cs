@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The colour and the sign of the button of one kind of helper.</summary>
+/// <summary>The colour and the sign on the button of one kind of helper (consumable).</summary>
 [Wire]
 public sealed class ConsumableLook
 {

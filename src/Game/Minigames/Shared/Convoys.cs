@@ -4,7 +4,8 @@ namespace Hollowmere.Minigames;
 static class Convoys
 {
     /// <summary>
-    /// Loads the vehicles of a train and couples them, below the holder and the locomotive first. Vehicles that content lacks are left out.
+    /// Loads the vehicles of a train below the holder, and couples them with the locomotive first. Vehicles that don't exist in the game's
+    /// content are left out.
     /// </summary>
     public static void Couple(
         AssetManager assets, string locomotive, IEnumerable<string> wagons, Transform holder, Action<List<AIVehicleBehaviour>> onCoupled) =>

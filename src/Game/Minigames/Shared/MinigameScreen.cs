@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The interface over the world of a minigame, and the way back from there.</summary>
+/// <summary>The interface over the world of a minigame. It also leads the player back to where they came from.</summary>
 public abstract class MinigameScreen : UIScreenBehaviour
 {
     [Wire] Button _closeButton = null!;
@@ -27,7 +27,9 @@ public abstract class MinigameScreen : UIScreenBehaviour
         return true;
     }
 
-    /// <summary>Whether the player has left, or is leaving while the curtain still closes.</summary>
+    /// <summary>
+    /// Whether the player has left, or is about to leave while the curtain that hides the change of screens is still closing.
+    /// </summary>
     protected bool HasLeft => Context.Screens.TargetScreen != ScreenType;
 
     protected abstract void OnCloseClicked();
@@ -56,7 +58,7 @@ public abstract class MinigameWorldScreen<TWorld> : ScreenBaseBehaviour where TW
     protected TWorld? World { get; private set; }
 
     /// <summary>
-    /// Returns the world, or null if it can't be loaded. It is activated here, because the interface may be shown before the world.
+    /// Returns the world, or null if it can't be loaded. The world is activated here, because the interface may be shown before it.
     /// </summary>
     public TWorld? Prepare()
     {

@@ -13,7 +13,8 @@ public sealed class StageCamera : Behaviour
     [Wire] float _pitch = 45, _heading = -90;
 
     /// <summary>
-    /// The camera moves back as much as the player has enlarged the interface, up to this factor, so that its bars don't cover the field.
+    /// When the player enlarges the interface, the camera moves back by the same factor, but at most by this one, so that the bars of the
+    /// interface don't cover the playing field.
     /// </summary>
     [Wire] float _largestBars = 1;
 
@@ -24,7 +25,7 @@ public sealed class StageCamera : Behaviour
 
     public Camera Camera => _camera;
 
-    /// <summary>Moves to the usual view from further away.</summary>
+    /// <summary>Lets the camera move in from farther away to its usual view.</summary>
     public void Arrive(float seconds)
     {
         (_shift, _zoom) = (default, 1.35f);

@@ -21,7 +21,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
 
     public enum IssueState { None, WaitingForInspection, Inspected, WaitingForResolution, Resolved }
 
-    /// <summary>Where it is on the engine.</summary>
+    /// <summary>The place of the fault on the engine.</summary>
     [Wire] Transform? _place;
     [Wire] Button _button = null!;
 

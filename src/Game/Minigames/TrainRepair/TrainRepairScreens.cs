@@ -5,7 +5,6 @@ public static class TrainRepairEvents
     /// <summary>Raised when the repaired engine drives off. From then on, the player can't leave the repair any more.</summary>
     public readonly record struct OnEngineLeaves : IEvent;
 
-    /// <summary>Raised when the repair is finished.</summary>
     public readonly record struct OnTrainRepairFinished : IEvent;
 }
 

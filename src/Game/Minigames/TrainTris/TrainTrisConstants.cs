@@ -8,7 +8,7 @@ static class TrainTrisConstants
     /// <summary>The block into which any other can be changed.</summary>
     public const int MorphBlockId = 1;
 
-    /// <summary>The tier whose crate has a special content, which is also shown in a special way.</summary>
+    /// <summary>The tier of the crate that has a special content. That content is shown by a template of its own.</summary>
     public const int WagonSpecialRewardId = 2;
 
     public const string RewardRegular = "reward_regular", RewardSpecial = "reward_special";
@@ -16,13 +16,17 @@ static class TrainTrisConstants
     /// <summary>How long a full wagon is seen before the next one comes, in seconds.</summary>
     public const double AdvanceToNextWagonDelay = 2.5;
 
-    /// <summary>A train of somebody else crosses the picture once in a run, after a time between these, in seconds.</summary>
+    /// <summary>
+    /// The shortest and the longest time until a train that isn't the player's crosses the picture, once in a run, in seconds.
+    /// </summary>
     public const float MinIdleTrainDelay = 10, MaxIdleTrainDelay = 30;
 
-    /// <summary>How long a wagon's result counts up, and when and how long the cargo counts up before the next run, in seconds.</summary>
+    /// <summary>
+    /// How long the result of a wagon counts up; when the cargo begins to count up before the next run, and for how long. In seconds.
+    /// </summary>
     public const float WagonResultAnimationDuration = 2, ProgressAnimationDelay = 1.2f, ProgressAnimationDuration = 1;
 
-    /// <summary>The picture of the next goal, once there is none.</summary>
+    /// <summary>The picture that is shown in place of the next unlock when everything is unlocked.</summary>
     public const string CheckMark = "ui_check_mark_icon_2";
 
     public const string CarveAudioClip = "tt_carve", DiscardAudioClip = "tt_discard", MorphAudioClip = "tt_morph";

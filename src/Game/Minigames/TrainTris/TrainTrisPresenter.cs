@@ -1,12 +1,12 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// Knows the gifts of wagon packing, and which crates were opened since the player last saw their bar. It also downloads the background of
-/// the game's page before the player opens that.
+/// Lists the unopened crates and boxes of wagon packing, and counts the crates that were opened since the player last saw their progress
+/// bar. It also downloads the background of the game's page before the player opens the page.
 /// </summary>
 public sealed class TrainTrisPresenter : ManagerBase
 {
-    /// <summary>How many crates of each kind were opened.</summary>
+    /// <summary>How many crates of each kind were opened since the player last saw the progress bar.</summary>
     readonly Dictionary<int, int> _openedRewards = [];
 
     public override void Init()

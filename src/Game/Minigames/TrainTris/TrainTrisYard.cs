@@ -82,7 +82,9 @@ public sealed class TrainTrisYard : OrvelKestraBehavior<PresentationContext>
         _hand.Position = At(pointer, _hand.Position.X);
     }
 
-    /// <summary>Marks the cells on which the held block would land, and returns the one for its corner.</summary>
+    /// <summary>
+    /// Marks the cells on which the held block would land, and returns the cell for the block's corner; null if no block is held.
+    /// </summary>
     public Int2? Aim(Vector2 pointer)
     {
         if (_held == null) return null;
@@ -153,7 +155,7 @@ public sealed class TrainTrisYard : OrvelKestraBehavior<PresentationContext>
         }
     }
 
-    /// <summary>Removes a crate, if its wagon is the open one.</summary>
+    /// <summary>Removes a crate, if it is in the open wagon.</summary>
     void Carve(WagonView wagon, Int2 cell)
     {
         if (!CanCarve || wagon != ActiveWagon || !_game!.ActiveWagon.Remove(cell)) return;
@@ -163,7 +165,7 @@ public sealed class TrainTrisYard : OrvelKestraBehavior<PresentationContext>
         TriggerEventAsync(new TrainTrisEvents.OnTileRemoved());
     }
 
-    /// <summary>Lets a train of somebody else cross the picture on the track behind, once in a run.</summary>
+    /// <summary>Lets a train that isn't the player's cross the picture on the track behind, once in a run.</summary>
     void PlayIdleTrainAnimation()
     {
         Show(0);

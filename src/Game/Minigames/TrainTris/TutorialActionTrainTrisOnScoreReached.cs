@@ -1,12 +1,12 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// Goes to the next step as soon as the wagon is filled to a share, and then shows parts of the tray that the run began without. Those
-/// that are still missing appear when the lesson ends, in whatever way.
+/// Waits until the wagon is filled to a certain percentage. Then it shows parts of the tray that were hidden at the start of the run, and
+/// goes to the next step. Parts that are still hidden appear when the lesson ends, even if it was broken off.
 /// </summary>
 public sealed class TutorialActionTrainTrisOnScoreReached : TutorialActionBehaviourBase
 {
-    /// <summary>The share, in percent.</summary>
+    /// <summary>The percentage to which the wagon must be filled.</summary>
     [Wire] int _score;
     [Wire] bool _enableSavedSlots, _enableConsumables, _enableFinishButton;
 

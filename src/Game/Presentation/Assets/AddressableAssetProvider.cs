@@ -120,8 +120,8 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
     }
 
     /// <summary>
-    /// Switches to the new catalogs. This fails while anything is loaded: those assets would be from the old catalog,
-    /// and what they need from the new one.
+    /// Switches to the new catalogs. This fails while any asset is loaded: an asset from the old catalog would load its dependencies from
+    /// the new one.
     /// </summary>
     void TakeOverCatalogs()
     {

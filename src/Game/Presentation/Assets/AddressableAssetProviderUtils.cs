@@ -13,7 +13,7 @@ public static class AddressableAssetProviderUtils
         return $"{size:0.##} {Units[unit]}";
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Returns the progress of a download, from 0 to 1.</summary>
     public static float GetDownloadProgress<T>(AssetRequest<T>? operation) where T : EngineObject =>
         operation is { DownloadStatus: { TotalBytes: > 0 } status } ? (float)status.DownloadedBytes / status.TotalBytes : 0;
 

@@ -54,7 +54,8 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         assetHandle.LastLoadTime + _configuration.MinRetryDelay * (1 + assetHandle.RetryNo * (assetHandle.RetryNo + 1) / 2.0);
 
     /// <summary>
-    /// Handles one reason for waiting per check. The connection may come back many times, but memory and storage are freed only once.
+    /// Retries the loads that waited for the connection, for memory or for storage: only one of these groups per check. The game can wait
+    /// for the connection many times, but frees memory and storage only once.
     /// </summary>
     protected override void EveryFrameLate()
     {
@@ -114,7 +115,7 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
 
     static void Warn(string message) => Log.Warning(message, nameof(AddressableFailedHandleRetryerBehaviour));
 
-    /// <summary>One thing that can be done about failures, with the handles that wait for it.</summary>
+    /// <summary>A remedy for failed loads, such as freeing memory, with the handles that wait for it.</summary>
     sealed class Remedy(RetryFlags flag)
     {
         readonly List<BaseHandle> _handles = [];
@@ -122,12 +123,12 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         public Status Status { get; set; }
 
         /// <summary>
-        /// What a failed load is told to wait for. It is also offered after the work has just succeeded, because
-        /// loads that ran together fail together.
+        /// What a failed load is told to wait for. The remedy is still offered when its work has just succeeded, since several loads may
+        /// have failed for the same reason.
         /// </summary>
         public RetryFlags Offer => Status is Status.Unavailable or Status.Unsuccessful ? RetryFlags.NotAvailable : flag;
 
-        /// <summary>Keeps a handle that waits for this. Returns true if the work has to begin now.</summary>
+        /// <summary>Keeps a handle if it waits for this remedy. Returns true if the remedy's work has to begin now.</summary>
         public bool Takes(BaseHandle handle)
         {
             if (handle.RetryStatus != flag) return false;
@@ -137,7 +138,10 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
             return true;
         }
 
-        /// <summary>If the work is over, tries its handles again, or gives them up if it has failed. Returns whether it was over.</summary>
+        /// <summary>
+        /// If the remedy's work has ended, retries the handles that waited for it, or gives them up if the work has failed. Returns whether
+        /// the work had ended.
+        /// </summary>
         public bool Ends(Status afterwards)
         {
             if (Status is not (Status.Successful or Status.Unsuccessful)) return false;

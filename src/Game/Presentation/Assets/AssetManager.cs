@@ -24,7 +24,9 @@ public sealed partial class AssetManager : ManagerBase
     /// <summary>Frees the memory of assets whose last handle was released. It takes longer than a frame.</summary>
     public static void UnloadUnusedAssets() => GC.Collect();
 
-    /// <summary>Loads an asset. The handle tells when it is there, and the callback is called.</summary>
+    /// <summary>
+    /// Loads an asset. The callback is called when the load has ended. The handle then contains the asset, unless the load has failed.
+    /// </summary>
     public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject =>
         AssetProvider.LoadAsset(path, onCompleted);
 
@@ -68,7 +70,7 @@ public sealed partial class AssetManager : ManagerBase
         }
     }
 
-    /// <summary>A component of a template that ships with the game; none when there is no such template.</summary>
+    /// <summary>Returns a component of a template that ships with the game; null if there is no such template.</summary>
     public T? LoadPrefab<T>(string path) where T : EngineObject
     {
         var found = Assets.Find<T>(RootDir + path);
@@ -89,7 +91,7 @@ public sealed partial class AssetManager : ManagerBase
     {
         if (!parent.Alive())
         {
-            handle.Release();                                            // the player has left that place: no fault
+            handle.Release();                                            // the player has left the parent's place, which is no error
             return;
         }
         handle.AllowRetry(shouldRetry);

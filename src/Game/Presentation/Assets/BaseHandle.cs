@@ -28,7 +28,7 @@ abstract class BaseHandle(int internalId)
     /// <summary>What the handle waits for before it tries again. Only set after a load has failed.</summary>
     public RetryFlags RetryStatus { get; protected set; }
 
-    /// <summary>Tries again, if the handle waits for one of these. Otherwise returns false.</summary>
+    /// <summary>Retries the load if the handle waits for one of these flags. Otherwise returns false.</summary>
     public bool Retry(RetryFlags retryFlags)
     {
         if ((RetryStatus & retryFlags) == 0) return false;

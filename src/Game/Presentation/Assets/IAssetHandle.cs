@@ -24,7 +24,7 @@ public interface IAssetInstanceHandle : IAssetHandle<SceneObject>
 {
     SceneObject? Instance { get; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Returns the progress of the download, from 0 to 1.</summary>
     float GetDownloadProgress();
 
     /// <summary>Returns "3.5 MB/12 MB", or an empty text if nothing has to be downloaded.</summary>

@@ -26,7 +26,10 @@ public interface IAssetProvider
     IAssetInstanceHandle InstantiateAsset(string key, Action<IAssetInstanceHandle> callback);
 }
 
-/// <summary>From where content is loaded that did not ship with the game, and what is tried if that fails. Times are in seconds.</summary>
+/// <summary>
+/// The settings for content that did not ship with the game: from where it is loaded, and what is tried if that fails. Times are in
+/// seconds.
+/// </summary>
 public sealed record AssetProviderConfiguration
 {
     /// <summary>The address of the downloads; empty if everything shipped with the game.</summary>
@@ -35,7 +38,7 @@ public sealed record AssetProviderConfiguration
     public int MaxRetryCount { get; init; } = 4;
     public float MinRetryDelay { get; init; } = 2;
 
-    /// <summary>More than 1 counts as 1.</summary>
+    /// <summary>The time between two checks whether failed loads can be retried; at most 1.</summary>
     public float RetryCheckInterval { get; init; } = 1;
 
     public bool AllowMemoryToBeReleased { get; init; } = true;

@@ -5,7 +5,7 @@ public abstract class AudioManager<TBehaviour> : ManagerBase<TBehaviour> where T
 {
     bool _enabled, _videoRewardMute;
 
-    /// <summary>Sets whether the player wants to hear it, but returns whether it can be heard now.</summary>
+    /// <summary>Sets whether the player wants to hear the music or the sounds, but returns whether these can be heard now.</summary>
     public bool Enabled
     {
         get => IsHeard;
@@ -16,7 +16,7 @@ public abstract class AudioManager<TBehaviour> : ManagerBase<TBehaviour> where T
         }
     }
 
-    /// <summary>Whether it can be heard. Without a behaviour it is false, and can't be set.</summary>
+    /// <summary>Whether the music or the sounds can be heard. As long as there is no behaviour, this is false and can't be set.</summary>
     protected abstract bool IsHeard { get; set; }
 
     /// <summary>Mutes the audio while an advert is on the screen.</summary>

@@ -16,7 +16,7 @@ public sealed class ControlSounds : OrvelKestraBehavior<PresentationContext>
 
     void Answer()
     {
-        if (Keys.JustPressed(Key.Return)) _sound = GenericAudioClip.click;             // a click by keyboard, without a press
+        if (Keys.JustPressed(Key.Return)) _sound = GenericAudioClip.click;  // a click with the Enter key is not preceded by a press
         if (_sound is { } sound && Context.Sounds.ActiveBehaviour?.Latest.Frame != Clock.Frame) Context.Sounds.PlayAudioClip(sound);
     }
 

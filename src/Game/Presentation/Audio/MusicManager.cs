@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The music behind the game.</summary>
+/// <summary>Plays the background music.</summary>
 public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
 {
     const int MinigameTrackId = 4;
@@ -30,7 +30,7 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         Play(_placeTrackId);
     }
 
-    /// <summary>A track of the table "music_track", from its beginning; an unknown one changes nothing.</summary>
+    /// <summary>Plays a track of the table "music_track" from its beginning. An unknown id changes nothing.</summary>
     public void Play(int trackId)
     {
         if (ActiveBehaviour.Alive()) ActiveBehaviour.Play(trackId);

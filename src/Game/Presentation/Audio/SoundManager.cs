@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The short sounds of the interface, the world and their motions.</summary>
+/// <summary>Plays the short sounds of the interface, of the world and of animations.</summary>
 public sealed class SoundManager : AudioManager<SoundManagerBehaviour>, IAudioPlayable
 {
     const string LogTag = "Audio";
@@ -26,7 +26,7 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>, IAudioPl
         if (audioClip != null && Enabled) ActiveBehaviour!.PlaySound(audioClip, volume);
     }
 
-    /// <summary>Plays a clip at the place of an object, instead of what that played before.</summary>
+    /// <summary>Plays a clip at the place of an object, instead of the clip that the object played before.</summary>
     public void PlayAudioClipSpatial(GenericAudioClip key, SceneObject target, bool loop) =>
         PlayAudioClipSpatial(GetClipFileName(key), target, loop);
 
@@ -54,7 +54,8 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>, IAudioPl
 
     public string? GetClipFileName(string key)
     {
-        if (Context.GameModel.Definitions == null) return null;          // not loaded yet when a popup tells why the start failed
+        // The definitions are not loaded yet when a popup tells why the start has failed.
+        if (Context.GameModel.Definitions == null) return null;
         string? file = Context.GameModel.Definitions.Find<GenericAudioClipDefinition>(sound => sound.Key == key)?.FileName;
         if (file == null) Log.Warning($"Clip definition not found: {key}", LogTag);
         return file?.ToLowerInvariant();

@@ -8,7 +8,7 @@ public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
 
     AudioSource _audioSource = null!;
 
-    /// <summary>All sounds of the game, also those that motions play.</summary>
+    /// <summary>The mixer group of all sounds, including those that animations play.</summary>
     [Wire]
     public AudioGroup MixerGroup { get; set; } = null!;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The functions of the rig that features use.</summary>
+/// <summary>The functions of the camera rig for other parts of the game.</summary>
 public sealed partial class CameraBehaviour
 {
     public bool IsFollowing => _follow.Active;
@@ -9,7 +9,7 @@ public sealed partial class CameraBehaviour
     /// <summary>Whether the camera is locked into the view of another object. The rig does nothing meanwhile.</summary>
     public bool IsLocked => !Enabled;
 
-    /// <summary>The distance at which it comes to rest.</summary>
+    /// <summary>The distance at which the camera comes to rest.</summary>
     public float ZoomDestination => _zoom.Destination;
 
     /// <summary>Glides to a distance, unless the player zooms.</summary>

@@ -32,7 +32,8 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     }
 
     /// <summary>
-    /// Whether the zoom limits are adapted to the shape of the window. They are made for the aspect ratio of the reference.
+    /// Whether the zoom limits are adapted to the shape of the window. Their values are meant for the aspect ratio of <see
+    /// cref="ReferenceCameraWidthHeight"/>.
     /// </summary>
     [Wire]
     public bool AspectRatioCorrection { get; set; } = true;
@@ -40,7 +41,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire]
     public Vector2 ReferenceCameraWidthHeight { get; set; } = new(2, 1);
 
-    /// <summary>The ground above which the camera stays; without one it is flat.</summary>
+    /// <summary>The ground above which the camera stays; null for flat ground.</summary>
     [Wire]
     public Collider? ColliderObject { get; set; }
 
@@ -58,7 +59,10 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>Raised when the camera has moved in this frame. What was placed on top of the picture before has to follow.</summary>
+    /// <summary>
+    /// Raised when the camera has moved in this frame. Markers and other elements that were already placed over the world have to be placed
+    /// again.
+    /// </summary>
     public Signal Moved { get; } = new();
 
     public T? GetController<T>() where T : CameraController => _controllers.Find(static one => one.GetType() == typeof(T)) as T;
@@ -89,8 +93,8 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     }
 
     /// <summary>
-    /// Returns whether the camera may set off for a new goal. It waits until closing popups have disappeared;
-    /// behind a curtain, it gets there at once.
+    /// Returns whether the camera may set off for a new goal. It waits until closing popups have disappeared. While the curtain covers a
+    /// change of screens, the camera reaches its goal at once.
     /// </summary>
     internal Departure WhenToGo() =>
         Context is not { } context ? Departure.Now

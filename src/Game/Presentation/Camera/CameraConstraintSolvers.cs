@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Holds the camera above its ground: a hard edge stops it, a soft one before that pushes it back.</summary>
+/// <summary>
+/// Keeps the camera above its ground: the hard boundary stops it, and the soft boundary before that gently pushes it back.
+/// </summary>
 public sealed class CameraControllerPositionConstraintSolver(
     ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom)
         : CameraController(parameters)
@@ -37,12 +39,12 @@ public sealed class CameraControllerPositionConstraintSolver(
         Model.PanPositionSpeed += CalculateOutOfBoundsSolutionVector(bounds, Model.PanPosition) / pan.SoftBoundarySize
             * (SoftBoundaryAcceleration * Clock.Delta);
 
-    /// <summary>The way over the ground back into the box, and a little more.</summary>
+    /// <summary>Returns the way over the ground back into the box, slightly extended.</summary>
     static Vector3 CalculateOutOfBoundsSolutionVector(Bounds bounds, Vector3 position) =>
         (Vector3.Clamp(position, bounds.Min, bounds.Max) - position) with { Y = 0 } * SafeSolutionVectorMultiplier;
 }
 
-/// <summary>Lifts a camera that is too low back along its view.</summary>
+/// <summary>Moves a camera that is too close to the ground back along its view.</summary>
 public sealed class CameraControllerColliderConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
     : CameraController(parameters)
 {
@@ -57,7 +59,10 @@ public sealed class CameraControllerColliderConstraintSolver(ControllerParameter
     float HeightAt(Vector3 position) => position.Y - Model.CalculatePositionOnCollider(position).Y;
 }
 
-/// <summary>Keeps the camera between its nearest and its furthest distance, also with a hard and a soft limit.</summary>
+/// <summary>
+/// Keeps the camera between its nearest and its furthest distance: a hard limit stops it, and a soft limit before that gently pushes it
+/// back.
+/// </summary>
 public sealed class CameraControllerZoomConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
     : CameraController(parameters)
 {

@@ -2,7 +2,7 @@ using Corvane.InputGestures;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>What a rig's controllers share.</summary>
+/// <summary>The objects that all controllers of a camera rig share.</summary>
 /// <param name="InputManager">Null in a scene without the game, where input is always accepted.</param>
 public sealed record ControllerParameters(
     CameraModel CameraModel, Transform BoomArm, Camera Camera, InputGestures InputGestures, InputManager? InputManager);

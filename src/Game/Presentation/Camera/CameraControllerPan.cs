@@ -5,7 +5,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Lets the player drag the ground. It stays under the pointer, and glides on when it is released.</summary>
 public sealed class CameraControllerPan : CameraController
 {
-    /// <summary>Up to here a press may still be a click.</summary>
+    /// <summary>Up to this distance, a press may still be a click and doesn't move the ground.</summary>
     const float MinPanDistance = InputManager.ClickTresholdPercent;
 
     /// <summary>
@@ -15,9 +15,8 @@ public sealed class CameraControllerPan : CameraController
     const float Rest = 0.05f;
 
     /// <summary>
-    /// Before a drag is recognised, the pointer has already moved a little. The ground catches up with it: by so many
-    /// parts per second, but never by more than this share of the pointer's movement. So it sets off calmly under a slow
-    /// pointer, and rests when the pointer does.
+    /// When a drag is recognised, the pointer has already moved a little ahead of the ground. The ground catches up at this rate per
+    /// second, but in each frame by at most this share of the pointer's movement: so it doesn't jump, and it rests when the pointer rests.
     /// </summary>
     const float CatchUp = 15, CatchUpOfWay = 0.5f;
 
@@ -26,7 +25,7 @@ public sealed class CameraControllerPan : CameraController
     Vector2 _beginPixel, _lag;
     Vector3 _beginPosition, _currentPosition, _currentSpeed;
 
-    /// <summary>The ground over which the camera may move when it is close to it.</summary>
+    /// <summary>The part of the ground over which the camera may move.</summary>
     [Wire]
     public sealed class Parameters
     {
@@ -34,7 +33,7 @@ public sealed class CameraControllerPan : CameraController
         public float SoftBoundarySize = 300;
         public Vector3 CollisionRectangleLB, CollisionRectangleRT;
 
-        /// <summary>How much smaller the ground is on each side for a camera that is far from it.</summary>
+        /// <summary>How much smaller that part is on each side when the camera is at its furthest distance.</summary>
         public float UpperBoundaryOffset;
 
         public Bounds HardBoundary(float coefficient) => Boundary(coefficient * UpperBoundaryOffset);
@@ -108,7 +107,7 @@ public sealed class CameraControllerPan : CameraController
     }
 
     /// <summary>
-    /// Measures the speed over the last few frames, so that the throw does not depend on the one in which the button was released.
+    /// Measures the speed over the last few frames, so that the glide after the release does not depend on the last frame alone.
     /// </summary>
     void Measure(Vector3 way)
     {

@@ -19,7 +19,7 @@ public sealed class CameraControllerZoom : CameraController
     readonly CameraGlide _glide;
     float _zoomDelta = 1, _zoomSpeed;
 
-    /// <summary>How close and how far away the camera may be, and how steeply it looks down there.</summary>
+    /// <summary>The limits of the zoom: how close and how far away the camera may be, and how steeply it looks down there.</summary>
     [Wire]
     public sealed class Parameters
     {
@@ -30,7 +30,7 @@ public sealed class CameraControllerZoom : CameraController
         public float SoftCameraYSize = 50;
         public float SlopeAngleAtZoomIn = 40, SlopeAngleAtZoomOut = 60;
 
-        /// <summary>From where the camera looks on flat ground without being lifted by it.</summary>
+        /// <summary>The smallest distance at which the camera can rest. On flat ground, it is then high enough not to be lifted.</summary>
         public float Nearest
         {
             get
@@ -46,7 +46,7 @@ public sealed class CameraControllerZoom : CameraController
         public float InverseScreenAspectRatio => Device.Size.Y / (float)Device.Size.X;
         public float MaxHardCameraYAspectMatched => MaxHardCameraY * 2 * InverseScreenAspectRatio;
 
-        /// <summary>0 at the nearest, 1 at the furthest.</summary>
+        /// <summary>Returns 0 for the nearest distance, 1 for the furthest.</summary>
         public float CalculateCoefficientFromHardY(float y) => Math.Clamp((y - MinHardCameraY) / (MaxHardCameraY - MinHardCameraY), 0, 1);
 
         public float SlopeAngleAt(float distance) =>
@@ -66,7 +66,7 @@ public sealed class CameraControllerZoom : CameraController
 
     float Distance => Model.ZoomDistance;
 
-    /// <summary>A distance within the limits, to which it glides by itself.</summary>
+    /// <summary>The distance to which the camera glides by itself, which has to be within the limits; null for none.</summary>
     public float? Goal
     {
         get;

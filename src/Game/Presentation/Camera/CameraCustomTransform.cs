@@ -4,8 +4,8 @@ namespace Hollowmere.Presentation;
 public sealed class CameraCustomTransform(Transform camera)
 {
     /// <summary>
-    /// The times for a short and a long way, and after the player has taken the camera, in seconds; the speed
-    /// of the way back in metres per second.
+    /// The duration of the way to the object, which is also the shortest for the way back; the longest duration of the way back; and its
+    /// duration once the player has taken the camera: all in seconds. The speed of the way back is in metres per second.
     /// </summary>
     const float ShortWay = 0.5f, LongWay = 1.1f, Taken = 0.25f, ReturnSpeed = 250;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>How quickly the camera's speeds decrease.</summary>
+/// <summary>Determines how quickly the camera's speeds decrease.</summary>
 static class Decay
 {
     const float Slowdown = 5;
@@ -14,7 +14,7 @@ static class Decay
 /// <summary>Lets the camera glide on over the ground.</summary>
 public sealed class CameraControllerPositionDecay(ControllerParameters parameters) : CameraController(parameters)
 {
-    const float MinPanDecaySpeed = 0.1f;                                 // squared
+    const float MinPanDecaySpeed = 0.1f;                                 // compared with the squared speed
 
     bool IsAtRest => Model.PanPositionSpeed.LengthSquared() < MinPanDecaySpeed;
 

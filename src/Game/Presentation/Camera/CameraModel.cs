@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Where the camera is, as a few numbers. Angles are degrees, speeds are per second.</summary>
+/// <summary>Describes by a few numbers where the camera is. Angles are in degrees, speeds are per second.</summary>
 public sealed class CameraModel(Camera camera)
 {
     const float RaycastLength = 1000;
@@ -9,14 +9,14 @@ public sealed class CameraModel(Camera camera)
     public Vector3 PanPosition { get; set; }
     public Vector3 PanPositionSpeed { get; set; }
 
-    /// <summary>From that point back to the camera.</summary>
+    /// <summary>The distance of the camera from the point that it looks at.</summary>
     public float ZoomDistance { get; set; }
     public float ZoomDistanceSpeed { get; set; }
 
-    /// <summary>90 looks straight down.</summary>
+    /// <summary>How steeply the camera looks down; at 90 it looks straight down.</summary>
     public float ZoomVerticalAngle { get; set; }
 
-    /// <summary>0 looks along z, 90 along x.</summary>
+    /// <summary>The direction in which the camera looks: along z at 0, along x at 90.</summary>
     public float RotationHorizontalAngle { get; set; }
 
     public Collider? CameraCollider { get; set; }
@@ -31,10 +31,10 @@ public sealed class CameraModel(Camera camera)
     public float PixelWidth => camera.Size.X;
     public float PixelHeight => camera.Size.Y;
 
-    /// <summary>The point of the world that is seen in a pixel, right in front of the camera.</summary>
+    /// <summary>Returns the point of the world that is seen at a pixel, right in front of the camera.</summary>
     public Vector3 ScreenToWorldPoint(Vector2 pixel) => camera.Ray(pixel).Origin;
 
-    /// <summary>The ground below or above a point.</summary>
+    /// <summary>Returns the ground below or above a point.</summary>
     public Vector3 CalculatePositionOnCollider(Vector3 point) =>
         CameraCollider.Alive() && CameraCollider.Cast(new(point with { Y = RaycastLength }, -Vector3.UnitY), RaycastLength, out var hit)
             ? hit.Point

@@ -92,7 +92,8 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     }
 
     /// <summary>
-    /// Ends the tour when a popup opens that the player had asked for just before. The bars of the tour would stand behind it.
+    /// Ends the tour when a popup opens that is not the tour's own. The player may have requested it just before the tour began; the bars
+    /// that frame the tour would stay visible behind it.
     /// </summary>
     void MakeRoom(PopupEvents.OnPopupOpening evt)
     {
@@ -181,7 +182,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         yield return Wait.Seconds(duration);
         point.ShowFX();
         yield return Wait.Seconds(point.MeshSwitcherDelay);
-        Host.Current.Get<WorldPainter>().Leave();                        // the new look fades in
+        Host.Current.Get<WorldPainter>().Leave();                        // lets the old look fade into the new one
         point.ShowMesh();
         if (point.ShakeCamera) Camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
         Camera!.ZoomIn();

@@ -23,12 +23,14 @@ public sealed class CinematicPointComparer : IComparer<CinematicPoint>
         lhs == rhs ? 0 : rhs == null ? 1 : lhs == null ? -1 : rhs.Priority.CompareTo(lhs.Priority);
 }
 
-/// <summary>Something in the world that changes before the player's eyes: the camera goes there first.</summary>
+/// <summary>An object in the world whose changes are shown to the player: a tour of the camera goes there first.</summary>
 public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     [Wire] Transform? _cameraTarget;
 
-    /// <summary>A target for each stage, instead of the single one. Later stages keep the last.</summary>
+    /// <summary>
+    /// The camera's target for each stage, used instead of the single target. Stages beyond the end of the list use its last target.
+    /// </summary>
     [Wire] List<Transform> _cameraTargets = [];
     [Wire] AudioClip? _audioClip;
     int _index;

@@ -72,7 +72,7 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
         if (frameTarget != null) MoveTo(frameTarget.Position - (GroundPlane.Intersect(new(_place, _target!.Forward)) - _place));
     }
 
-    /// <summary>The ground that was grabbed stays under the finger.</summary>
+    /// <summary>Moves the camera so that the ground that the player has grabbed stays under the pointer.</summary>
     void Pan()
     {
         if (Pointer.Began) (_mouseOrigin, _transformOrigin, _isPanning) = (Pointer.Position, _place, true);

@@ -18,7 +18,7 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
         (_pixel, _ground) = (pixel, Model.PanPosition + GroundAt(pixel));
     }
 
-    /// <summary>Moves that pixel, since two fingers can also drag.</summary>
+    /// <summary>Changes the pixel at which the ground is kept, since two fingers can also drag while they zoom.</summary>
     public void MoveTo(Vector2 pixel) => _pixel = pixel;
 
     public void Release() => _ground = null;

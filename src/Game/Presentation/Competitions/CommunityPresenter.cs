@@ -70,10 +70,10 @@ public sealed class CommunityPresenter : ManagerBase
 
 public static class CommunityExtensions
 {
-    /// <summary>The round by which the rankings of a whole contest are known.</summary>
+    /// <summary>The round that stands in the id of a ranking over the whole contest.</summary>
     public const int DefaultRound = 1;
 
-    /// <summary>The first round that has not ended; 0 when all have.</summary>
+    /// <summary>Returns the first round that has not ended; 0 when all have ended.</summary>
     public static int OpenRound(this EventData data, DateTime now)
     {
         for (int number = 1; data.GetCommunityRound(number) is { } round; number++)

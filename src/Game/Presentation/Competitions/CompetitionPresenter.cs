@@ -20,7 +20,7 @@ public sealed class CompetitionPresenter : ManagerBase
 
     ICompetitionModel Competitions => Context.GetModel<ICompetitionModel>();
 
-    /// <summary>The ids of those that the player has seen in the hub.</summary>
+    /// <summary>The ids of the competitions that the player has seen in the hub.</summary>
     public IReadOnlyList<string> Seen { get; private set; } = [];
 
     public override void Init()
@@ -81,7 +81,9 @@ public sealed class CompetitionPresenter : ManagerBase
         Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
     }
 
-    /// <summary>Recalculates when a time has come. This is checked every second, since the server's clock may jump.</summary>
+    /// <summary>
+    /// Recalculates when a competition enters its next phase. The time is checked every second, since the server's clock may jump.
+    /// </summary>
     void FollowTime()
     {
         if (Context.ServerTime >= _nextChange) Recalculate();
@@ -114,7 +116,7 @@ public sealed class CompetitionPresenter : ManagerBase
         Context.Milestones.RegisterMilestonePass(new(PremiumId: 0, FreeId: competition.RelatedMilestoneId));
     }
 
-    /// <summary>When each competition was last reported. Kept when the game starts anew in the same process.</summary>
+    /// <summary>Holds when each competition was last reported. This is kept when the game restarts in the same process.</summary>
     sealed class Reported
     {
         public Dictionary<string, DateTime> Times { get; } = [];

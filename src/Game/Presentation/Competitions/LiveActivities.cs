@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Events, competitions, prestige and seasons, as far as they can be treated alike.</summary>
+/// <summary>Helper methods for all kinds of activities: events, competitions, prestige contests and seasons.</summary>
 public static class LiveActivities
 {
     public static readonly string[] PrestigeCategories = [PrestigeCategory.AD_HOC, PrestigeCategory.LAST_LEVEL];
@@ -30,7 +30,7 @@ public static class LiveActivities
         return null;
     }
 
-    /// <summary>When the first of them is announced, starts, ends or expires.</summary>
+    /// <summary>Returns when the next of these activities is announced, starts, ends or expires.</summary>
     public static DateTime NextChange(this IEnumerable<ITimedActivity> activities, DateTime now) => activities
         .SelectMany(static one =>
             (DateTime[])[one.Activity.ActivatesAt, one.Activity.StartsAt, one.Activity.EndsAt, one.Activity.ExpiresAt])
@@ -70,7 +70,7 @@ public static class LiveActivities
             ? context.GetModel<ICompetitionModel>().Find(ContentCategory.Prestige)
             : activity as CompetitionData;
 
-    /// <summary>The names of all badges that lead into it.</summary>
+    /// <summary>Returns the names of all badges that draw the player's attention to the activity.</summary>
     public static IEnumerable<string> Badges(this ITimedActivity activity, PresentationContext context) => activity switch
     {
         EventData data => data.Badges(context),

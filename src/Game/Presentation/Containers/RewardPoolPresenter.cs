@@ -1,14 +1,17 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Shows the player what was drawn for them from reward pools. Draws with containers, and all that arrive at the turntable, are opened
-/// there. The others wait until all of their kind have arrived, and are shown as one pack for each kind.
+/// Shows the player what was drawn for them from reward pools. Draws with containers are opened on the turntable, as are all that arrive
+/// while the player is there. The others wait until all of their kind have arrived, and are shown as one pack for each kind.
 /// </summary>
 public sealed class RewardPoolPresenter : ManagerBase
 {
     const double InitialTimeout = 6, TimeoutPerPool = 1, CheckInterval = 0.25;
 
-    /// <summary>In seconds. Most draws arrive sooner, and a popup that only flashes up would disturb.</summary>
+    /// <summary>
+    /// How long to wait for an announced draw before the loading popup is shown, in seconds. Most draws arrive sooner, and the popup would
+    /// only flash up.
+    /// </summary>
     const double LoadingDelay = 1;
 
     const float LoadingVeil = 0.5f;

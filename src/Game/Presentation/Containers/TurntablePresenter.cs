@@ -9,7 +9,10 @@ public sealed class TurntablePresenter : ManagerBase
 
     readonly List<ContainerContents> _pendingContainers = [];
 
-    /// <summary>How many containers have been opened, and how many keep their places whatever else arrives.</summary>
+    /// <summary>
+    /// The number of opened containers, and the number of containers at the start of the list whose order doesn't change when others
+    /// arrive.
+    /// </summary>
     int _index, _settled;
 
     /// <summary>The containers for the turntable. Those that are open already stay in the list until the player collects them.</summary>
@@ -74,7 +77,8 @@ public sealed class TurntablePresenter : ManagerBase
     }
 
     /// <summary>
-    /// To be called when something has arrived. An open roulette continues with it; a closed one opens when the player is free.
+    /// To be called when a container or a draw from a reward pool has arrived. An open roulette continues with it; otherwise the roulette
+    /// opens when the player is free.
     /// </summary>
     public void Announce() => ScheduleOnNextTick(Drop);
 
@@ -86,8 +90,8 @@ public sealed class TurntablePresenter : ManagerBase
     }
 
     /// <summary>
-    /// Continues an open roulette, or queues its opening. The containers of a new level follow its popup, and come before
-    /// the tutorials that the level starts.
+    /// Continues an open roulette, or queues its opening. When the player reaches a new level, its containers are opened after the popup
+    /// about the level, and before the tutorials that the level starts.
     /// </summary>
     void Drop()
     {

@@ -1,6 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Something that no popup may interrupt while it lasts. Every manager that is one is asked.</summary>
+/// <summary>
+/// Something that no popup may interrupt while it lasts, such as a change of screens. The queue asks every manager that implements this
+/// interface.
+/// </summary>
 public interface IUninterruptible
 {
     bool IsUnderWay { get; }
@@ -10,8 +13,8 @@ public interface IUninterruptible
 public enum PopupOrder
 {
     /// <summary>
-    /// Opens also over the list of jobs, and before the camera shows what has changed. It opens over the choice of trains as well: a busy
-    /// player may never close that between two jobs.
+    /// Opens also over the list of jobs, and before the camera shows what has changed. It opens over the popup for choosing trains as well,
+    /// since a busy player may keep that open from one job to the next.
     /// </summary>
     AtOnce,
 
@@ -22,7 +25,7 @@ public enum PopupOrder
     AfterFilm,
     WhenFree,
 
-    /// <summary>For what the player had requested before a welcome or a tutorial came first.</summary>
+    /// <summary>For popups that the player has requested, but that a welcome or a tutorial has delayed.</summary>
     Last,
 }
 
@@ -62,7 +65,8 @@ public sealed class ActionQueue : ManagerBase
     public bool IsSafeToOpenPopup() => HasPlayer() && !CinematicCamera.IsDue && Context.Popups.IsEmpty();
 
     /// <summary>
-    /// Runs the next action if it may open now. Other code calls this if its turn may come sooner, such as behind the first picture.
+    /// Runs the next action if it may open its popup now. Other code calls this when that is possible before the queue's next check, such
+    /// as while the first picture still covers the game.
     /// </summary>
     public void TakeNext()
     {
@@ -74,7 +78,7 @@ public sealed class ActionQueue : ManagerBase
         }
         catch (Exception problem)
         {
-            Log.Error(problem, nameof(ActionQueue));                     // the others still have their turn
+            Log.Error(problem, nameof(ActionQueue));                     // the other actions still have their turn
         }
     }
 
@@ -98,7 +102,8 @@ public sealed class ActionQueue : ManagerBase
     }
 
     /// <summary>
-    /// Whether an action may open its popup now. It waits while a popup is closing, because the rewards from that set off a frame later.
+    /// Whether an action may open its popup now. It waits while another popup is closing, because the rewards of that popup start to fly a
+    /// frame later.
     /// </summary>
     bool MayOpen(PopupOrder turn) => turn >= PopupOrder.WhenFree
         ? IsSafeToOpenPopup()

@@ -15,7 +15,7 @@ public abstract class ManagerBase : IDisposable
 
     public static void Inject(PresentationContext context) => Shared.Value = context;
 
-    /// <summary>Called when its counterpart in a scene has been created.</summary>
+    /// <summary>Called when the manager's counterpart in a scene has been created.</summary>
     public virtual void Register(OrvelKestraBehavior<PresentationContext> behavior) { }
 
     public virtual void Init() { }
@@ -50,7 +50,7 @@ public abstract class ManagerBase : IDisposable
     protected void Schedule(ScheduledUpdate update, double dueTime, double period) =>
         _cleanup.Schedule(Context, update, dueTime, period);
 
-    /// <summary>Schedules an update for a time of the server.</summary>
+    /// <summary>Schedules an update for a time of the server's clock.</summary>
     protected void ScheduleOnceAt(ScheduledUpdate update, DateTime targetTime) => ScheduleOnce(update, targetTime - Context.ServerTime);
 
     /// <summary>Ends an update before the manager. It is also called while the game ends, when the scheduler is already gone.</summary>
@@ -60,7 +60,7 @@ public abstract class ManagerBase : IDisposable
 /// <summary>A manager with a counterpart in a scene.</summary>
 public abstract class ManagerBase<TManagerBehaviour> : ManagerBase where TManagerBehaviour : class
 {
-    /// <summary>The counterpart that came last; none before its scene is loaded.</summary>
+    /// <summary>The counterpart that was created last; null before its scene is loaded.</summary>
     public TManagerBehaviour? ActiveBehaviour { get; private set; }
 
     public override void Register(OrvelKestraBehavior<PresentationContext> behavior) => ActiveBehaviour = behavior as TManagerBehaviour;

@@ -61,7 +61,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
         GameModel = CommonApplication!.GetContext<GameModelContext>();
         InjectPopups();
         CreateManagers();
-        Settings.Init();                                                 // needed before there is a model
+        Settings.Init();                                                 // the settings are needed before there is a model
         EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => LateInit());
     }
 
@@ -74,7 +74,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
 
     void CreateManagers()
     {
-        ManagerBase.Inject(this);                                        // their constructors may use it already
+        ManagerBase.Inject(this);                                        // the managers' constructors may already use the context
         foreach (var type in ManagerOrder.ManagersOf(typeof(PresentationContext).Assembly))
             _managers[type] = (ManagerBase)Activator.CreateInstance(type)!;
     }

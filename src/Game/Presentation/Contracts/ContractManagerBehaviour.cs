@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Rejects contracts that expired before the player accepted them, and activates the orders that have no time limit.</summary>
+/// <summary>
+/// Rejects contracts that expired before the player accepted them, and activates contracts of job locations that have no time limit.
+/// </summary>
 public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const int Period = 4;
@@ -19,7 +21,7 @@ public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationC
                 Context.ProcessCommand(new ActivateContractInput(contract.Id.ListId, contract.Id.SlotId));
         }
         if (_expired.Count == 0) return;
-        if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // not while the player may be looking at them
+        if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // there, the player may be looking at an expired contract
             foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
         _expired.Clear();
     }

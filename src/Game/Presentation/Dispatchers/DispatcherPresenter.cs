@@ -24,7 +24,7 @@ public sealed class DispatcherPresenter : ManagerBase
     public int CountAvailable(int contentCategory) =>
         Dispatchers.GetSlots(contentCategory, Context.ServerTime) - Trains.CountEnRoute(contentCategory);
 
-    /// <summary>How many trains could be sent now: each must be at home and have a free dispatcher.</summary>
+    /// <summary>Returns how many trains could be sent now: each must be at home and have a free dispatcher.</summary>
     /// <param name="isFit">Which trains count; null for all.</param>
     public int CountReady(int contentCategory, Predicate<TrainData>? isFit = null)
     {
@@ -37,7 +37,8 @@ public sealed class DispatcherPresenter : ManagerBase
     }
 
     /// <summary>
-    /// Whether there is a train for an additional dispatcher. Trains on logistics tracks don't count: they stay there, and need none.
+    /// Whether there is a train for an additional dispatcher. Trains on logistics tracks don't count: they stay there, and need no
+    /// dispatcher.
     /// </summary>
     /// <param name="forGood">
     /// Whether the additional dispatcher is permanent, and so also takes over the trains of temporary ones when their hire ends.

@@ -25,7 +25,7 @@ public sealed partial class GuildPresenter
     /// <summary>Whether the player has delivered something for this job.</summary>
     public bool HasShare(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId) is { Progress: > 0 };
 
-    /// <summary>The player's shares of finished jobs.</summary>
+    /// <summary>Returns the player's shares of finished jobs.</summary>
     public List<GiftData> GetGifts()
     {
         var gifts = new List<GiftData>();
@@ -55,7 +55,8 @@ public sealed partial class GuildPresenter
         UpdateOn<ChatEvents.OnMessageAdded>(EvaluateChatNotification);
         UpdateOn<GuildEvents.OnGuildRewardClaimed>(EvaluateChatNotification);
         Schedule(LookIntoChat, FirstLook, ChatPeriod);
-        RegisterEvent<GuildEvents.OnJoinRequestsUpdated>(_ => Schedule(LookIntoChat, 0, ChatPeriod));   // the chat opens at the new request
+        // Loads the message about a new join request, since the chat opens at that message.
+        RegisterEvent<GuildEvents.OnJoinRequestsUpdated>(_ => Schedule(LookIntoChat, 0, ChatPeriod));
         UpdateOn<GuildEvents.OnGuildLeft>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobAdded>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobUpdated>(EvaluateJobNotifications);

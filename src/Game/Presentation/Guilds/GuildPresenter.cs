@@ -45,7 +45,8 @@ public sealed partial class GuildPresenter : ManagerBase
         RegisterEvent<GuildEvents.OnGuildJoined>(OnGuildJoined);
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         RegisterEvent<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
-        RegisterEvent<ChatEvents.OnMessageAdded>(e => Context.Player.SetDirty(e.Message.Author));   // the author was just online
+        // The author is online, so their cached profile shows an outdated last visit.
+        RegisterEvent<ChatEvents.OnMessageAdded>(e => Context.Player.SetDirty(e.Message.Author));
         RegisterEvent<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
         UpdateOn<GuildEvents.OnGuildJobRemoved>(FetchShare);
         RegisterEvent<GuildEvents.OnPlayerKicked>(_ => TellOfKick());

@@ -30,8 +30,8 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     }
 
     /// <summary>
-    /// Whether the curtain blocks the back key. A popup reacts as soon as it can be seen; the place below only when the curtain has gone,
-    /// since something may still open there.
+    /// Whether the back key is blocked, because the curtain covers a change of screens. An open popup reacts to the key as soon as the
+    /// curtain lifts; without a popup, the new place only reacts when the curtain has gone, since a popup may still open there.
     /// </summary>
     bool IsBehindCurtain() => Context.Screens.IsCurtainDown || Context.Screens.IsCurtainShown && Context.Popups.IsEmpty();
 

@@ -6,7 +6,7 @@ public sealed class QorinStandaloneInputModule : OrvelKestraBehavior<Presentatio
     Action? _reaction;
     bool _holdsButton;
 
-    /// <summary>May rewrite what the player's hand did in a frame, so that a test can click in its place.</summary>
+    /// <summary>Can replace the mouse input of a frame, so that a test can click instead of the player.</summary>
     public Action<Input>? PostProcessMouseButtonEventDataHandler { get => Pointer.PostProcess; set => Pointer.PostProcess = value; }
 
     /// <summary>Restricts input to one object and its children; null lifts the restriction.</summary>
@@ -26,8 +26,8 @@ public sealed class QorinStandaloneInputModule : OrvelKestraBehavior<Presentatio
     }
 
     /// <summary>
-    /// Cancels the click when a press becomes a drag: the object by which the world is dragged stays under the pointer and would be clicked
-    /// on release, as would a veil over the world. On a button the pointer may move.
+    /// Cancels the click when a press becomes a drag. An object in the world stays under the pointer while the player drags the world by
+    /// it, and would be clicked on release; so would a button that covers the whole window. On other buttons, the pointer may move.
     /// </summary>
     void WatchPress(PointerEvent press)
     {

@@ -88,7 +88,10 @@ public sealed partial class ItemPresenter : ManagerBase
         return new(definition.NameLocaKey, time, definition);
     }
 
-    /// <summary>Has a picture of its own, because that of the destination's goods would look like an amount of them.</summary>
+    /// <summary>
+    /// Returns the visuals for a higher income of a destination. They have a picture of their own: with that of the destination's goods,
+    /// the number would look like an amount of these goods.
+    /// </summary>
     ItemVisualData DestinationMultiplier(Item item) => new(
         Context.Definitions.Get<DestinationDefinition>(item.Value).NameLocaKey, $"+{Number(item.Amount)}", "richer_destination");
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>How something that a reward holds is shown.</summary>
+/// <summary>The texts and the picture that show an item of a reward.</summary>
 /// <param name="Name">As a rule the key of a text.</param>
 /// <param name="Description">Amount or time, ready to be shown.</param>
 /// <param name="Sprite">The picture. Usually null, since only its id is known.</param>

@@ -35,14 +35,16 @@ public sealed class JobPresenter : ManagerBase
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
     public bool IsJobValid(JobData job) => job.IsVisible(Context.GameModel) && IsJobLocationAvailable(job);
 
-    /// <summary>Whether a contract is shown in the job list, which it also is while its place waits for the next order.</summary>
+    /// <summary>
+    /// Whether a contract is shown in the job list. That includes contracts that the player can't fulfil before a later time.
+    /// </summary>
     public bool IsContractSuitableForJobList(JobContractData contract) =>
         !contract.Contract.IsAway() && !contract.Contract.IsExpired(Context.ServerTime)
         && _playerModel.Level >= contract.JobLocation.LevelFrom && _unlockedContentModel.AreClaimed(contract.JobLocation.UnlockedBy, out _);
 
     /// <summary>
-    /// Whether the player has the goods for a contract, or can collect its reward. An urgent one also waits before it is activated, which
-    /// its card does: otherwise the card would move away as soon as it is seen.
+    /// Whether the player has the goods for a contract, or can collect its reward. A contract counts even before its card activates it:
+    /// otherwise the card would move to another place in the list as soon as the player sees it.
     /// </summary>
     public bool WaitsForPlayer(JobContractData contract) =>
         _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId)
@@ -62,7 +64,10 @@ public sealed class JobPresenter : ManagerBase
         return closed.Select(static job => job.UnlocksAt).DefaultIfEmpty(DateTime.MaxValue).Min();
     }
 
-    /// <param name="place">The element that showed the reward, where its cards then appear. Null for a list, which stays open.</param>
+    /// <param name="place">
+    /// The element that showed the reward. The cards of the reward appear there. Null if the job was collected from a list, which stays
+    /// open.
+    /// </param>
     public void Collect(JobData job, UiRect? place)
     {
         _clicked = place;

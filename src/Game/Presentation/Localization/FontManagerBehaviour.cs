@@ -8,20 +8,20 @@ public sealed class FontOverrideData
     public List<Font> FallbackFonts { get; set; } = [];
 }
 
-/// <summary>How thick a font is drawn in one language.</summary>
+/// <summary>Defines how thick a font is drawn in one language.</summary>
 [Wire]
 public sealed class FontMaterialOverrideData : Lettering
 {
     public string LanguageCode { get; set; } = "";
 }
 
-/// <summary>How thick a font is drawn in each language.</summary>
+/// <summary>Defines how thick a font is drawn in each language.</summary>
 [Wire]
 public sealed class FontMaterialData
 {
     public Font Material { get; set; } = null!;
 
-    /// <summary>For all languages without an entry of their own.</summary>
+    /// <summary>Used for all languages without an entry of their own.</summary>
     public Lettering Default { get; set; } = new();
     public List<FontMaterialOverrideData> Overrides { get; set; } = [];
 

@@ -23,7 +23,7 @@ public interface ILocalization : IDisposable
     /// <summary>Returns the language's own font; null if the shared fonts support it.</summary>
     Font? GetCurrentLanguageDefaultFont();
 
-    /// <summary>Returns the key of the first text that begins with this.</summary>
+    /// <summary>Returns the key of the first text that begins with the given one.</summary>
     string? InverseTranslate(string translationValue);
 
     string Translate(string? translationCode, params object?[] args);

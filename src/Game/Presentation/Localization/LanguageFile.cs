@@ -26,7 +26,7 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
         return Task.CompletedTask;
     }
 
-    /// <summary>Makes it a language without texts.</summary>
+    /// <summary>Leaves the language without any texts.</summary>
     public void LoadEmpty() => _dictionary = [];
 
     public bool ContainsKey(string key) => Dictionary.ContainsKey(key);
@@ -34,7 +34,7 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
     public IEnumerable<string> GetKeys() => Dictionary.Keys;
     public void Override(string key, string value) => Dictionary[key] = value;
 
-    /// <summary>Returns the key of the first text that begins with this, ignoring case.</summary>
+    /// <summary>Returns the key of the first text that begins with the given one, ignoring case.</summary>
     public string? SearchKey(string value) =>
         Dictionary.FirstOrDefault(entry => entry.Value.StartsWith(value, StringComparison.OrdinalIgnoreCase)).Key;
 

@@ -5,14 +5,14 @@ public static class LocaKeys
 {
     public const string YouOwn = "GUI135";
 
-    /// <summary>With the level.</summary>
+    /// <summary>Says which level is needed. The argument is the level.</summary>
     public const string LevelXNeeded = "GLD039";
     public const string NotEnoughMaterials = "GUI051";
     public const string ProductionLineFull = "GUI058";
 
-    /// <summary>The question about a slot of an event's factory, and what becomes of the slot.</summary>
+    /// <summary>The question whether to buy another slot of an event's factory, and the sentence that the player keeps the slot.</summary>
     public const string ProductionBuySlot = "GUI057", ProductionEventSlot = "factory.slot_stays";
 
-    /// <summary>The question about a slot of any other factory.</summary>
+    /// <summary>The question whether to buy another slot of any other factory.</summary>
     public const string ProductionSlotConfirmation = "GUI1262";
 }

@@ -33,7 +33,7 @@ public static class LocalizationProvider
 
 public static class StringExtensions
 {
-    /// <summary>The text of a key, with the arguments where it says {0} and {1}.</summary>
+    /// <summary>Returns the text of a key, in which the arguments replace {0} and {1}.</summary>
     public static string Translate(this string? locaKey, params object?[] args) => LocalizationProvider.Translate(locaKey, args);
 }
 

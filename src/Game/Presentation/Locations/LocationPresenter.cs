@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Opens the window of the job, order or destination that the player has selected.</summary>
+/// <summary>Opens the window of the job, contract or destination that the player has selected.</summary>
 public sealed class LocationPresenter : ManagerBase
 {
     public void Open(ILocationContent? content, ScreenReturnMetadata? screenMetadata)
@@ -46,7 +46,8 @@ public sealed class LocationPresenter : ManagerBase
     }
 
     /// <summary>
-    /// Lets the player choose the look of a place, if it is visible, has several, and none was chosen yet. Returns whether it did.
+    /// Lets the player choose the look of a place, if the place is visible, has several looks, and none was chosen yet. Returns whether the
+    /// choice was opened.
     /// </summary>
     bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
     {

@@ -9,7 +9,7 @@ public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
     float _alpha = 1;
     int _coveredUntil;
 
-    /// <summary>Whether a speaking character or the speech bubble is in front of it.</summary>
+    /// <summary>Whether a speaking character or the speech bubble covers the area.</summary>
     public bool IsCovered => Clock.Frame <= _coveredUntil;
 
     /// <summary>Returns the bounds of an element in screen pixels.</summary>

@@ -76,7 +76,9 @@ public static class MilestoneExtensions
             ? phase.Activity
             : null);
 
-    /// <summary>All that the rows between two amounts of progress pay, added up; the first amount is not included.</summary>
+    /// <summary>
+    /// Returns all that the rows between two amounts of progress pay, added up; the row at the first amount is not included.
+    /// </summary>
     public static Reward RewardsBetween(this MilestoneData rewardPass, int from, int to, PresentationContext context) =>
         new Reward(rewardPass.RewardDefinitions.Where(row => from < row.MarkAmount && row.MarkAmount <= to)
             .SelectMany(row => row.ScaledReward(context))).Normalize();

@@ -43,7 +43,8 @@ public sealed partial class PlayerPresenter : ManagerBase
     public void ShowProfile(string storageId)
     {
         var player = _players.GetValueOrDefault(storageId)?.Data ?? _playerModel.GetPlayer();
-        _lastRequestedStorageId = player.StorageId == storageId ? "" : storageId;   // or it would open again when the player's data changes
+        // A known profile opens at once: if its id were stored here, it would open again when the player's data changes.
+        _lastRequestedStorageId = player.StorageId == storageId ? "" : storageId;
         if (player.StorageId == storageId) Context.Popups.Open(new ProfileParameters(player));
         else Context.ProcessCommand(new RequestPlayerInput(storageId));
     }

@@ -37,7 +37,7 @@ public static class FactoryExtensions
     public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) =>
         factory.ProductLevels[productId][^1];
 
-    /// <summary>The player's factories, the oldest first, without those whose event needs them no more.</summary>
+    /// <summary>Returns the player's factories, the oldest first, without those that are of no use since their event is over.</summary>
     public static List<FactoryData> OpenFactories(this PresentationContext context) =>
         [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => context.GameModel.IsUseful(factory.Definition))];
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Makes a vote with a page of each kind, to try the popup without any in the tables.</summary>
+/// <summary>Creates a sample vote with a page of each kind, so that the popup can be tried even if the tables contain no vote.</summary>
 public static class Faker
 {
     const string Explanation = "Here is a supporting text for people who can’t watch video or don’t want to. We can have more than one line "

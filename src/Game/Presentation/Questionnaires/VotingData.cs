@@ -43,7 +43,7 @@ public sealed class VotingPage
     public string? ActionText { get; set; }
 }
 
-/// <summary>What a page shows below its description.</summary>
+/// <summary>The content that a page shows below its description.</summary>
 public abstract class PageContent;
 
 [PageContent(PageCategory.Description)]
@@ -77,7 +77,7 @@ public sealed class VotingOption
     public string Value { get; set; } = "";
     public string Name { get; set; } = "";
 
-    /// <summary>How many players have chosen it, once that is known.</summary>
+    /// <summary>How many players have chosen this option, once that is known.</summary>
     public int Votes { get; set; }
 }
 

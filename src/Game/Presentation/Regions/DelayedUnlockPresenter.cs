@@ -1,7 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Claims unlocks with a delay as soon as it is over. Those of job locations are claimed elsewhere, since they may also wait for an order.
+/// Claims unlocks that have a delay as soon as the delay is over. Unlocks of job locations are claimed elsewhere, since they may also have
+/// to wait for a contract.
 /// </summary>
 public sealed class DelayedUnlockPresenter : ManagerBase
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What happens at the end of the way to a place on a map.</summary>
+/// <summary>Options for what happens when the player has been taken to a place on a map.</summary>
 [Flags]
 public enum LocationParameters
 {

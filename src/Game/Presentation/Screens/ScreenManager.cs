@@ -22,7 +22,7 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     /// </summary>
     public bool IsInMinigame => TargetScreen > ScreenEnum.Turntable;
 
-    /// <summary>Whether a curtain hides a change of screens.</summary>
+    /// <summary>Whether the curtain is shown: a picture that covers the window during a change of screens.</summary>
     public bool IsCurtainShown => Behaviour.IsCurtainShown;
 
     /// <summary>Whether the curtain still hides the new place. False as soon as it lifts.</summary>
@@ -34,7 +34,7 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour screenBehaviour) => Behaviour.RegisterBehaviourAdditive(screenBehaviour);
     public void ShowScreen(ScreenEnum screenEnum, ScreenInitParameters? parameters = null) => Behaviour.ShowScreen(screenEnum, parameters);
 
-    /// <summary>Whether the game has such a place at all.</summary>
+    /// <summary>Whether the game has a screen of this kind at all.</summary>
     public bool Has(ScreenEnum screen) => GetAllScreens<ScreenBaseBehaviour>().Any(one => one.ScreenType == screen);
 
     public T? GetSpecificScreen<T>() where T : class => Behaviour.GetSpecificScreen<T>();

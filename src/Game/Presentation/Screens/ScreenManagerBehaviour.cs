@@ -1,6 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Changes the screens of the world and of the interface together, behind a curtain if that is requested.</summary>
+/// <summary>
+/// Changes the screens of the world and of the interface together. If requested, a curtain hides the change: a picture that covers the
+/// window.
+/// </summary>
 public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 {
     readonly List<ScreensBaseBehaviour> _screenBehaviours = [];
@@ -15,11 +18,11 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour root) => _screenBehaviours.Add(root);
 
-    /// <summary>The screen of a class, shown or not.</summary>
+    /// <summary>Returns the screen of a class, whether it is shown or not.</summary>
     public T? GetSpecificScreen<T>() where T : class =>
         _screenBehaviours.Select(static root => root.GetScreenByType<T>()).FirstOrDefault(static screen => screen != null);
 
-    /// <summary>The screens of a class that are shown: at most one of the world and one of the interface.</summary>
+    /// <summary>Returns the screens of a class that are shown: at most one of the world and one of the interface.</summary>
     public IEnumerable<T> GetActiveScreens<T>() where T : class =>
         _screenBehaviours.Select(static root => root.GetActiveScreenByType<T>()).OfType<T>();
 

@@ -40,7 +40,7 @@ public sealed partial class ScreenNavigatorManager
         if (Context.Popups.TryPeek<TrainDispatchPopup>(out var shown) && shown.IsValid(target => target == content)) return;
         ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
-        // Over the guild's window, from which the player can deliver.
+        // A guild's job opens over the present popup, without a journey to the guild's region: the player can deliver from here as well.
         if (!IsRegionActive(region) && IsOfGuilds(region)) Open(content, screenMetadata: null);
         else Travel(content, parameters, interstitialPlacement, back);
     }
@@ -99,8 +99,9 @@ public sealed partial class ScreenNavigatorManager
     }
 
     /// <summary>
-    /// Moves the camera to a place, and opens it if that is requested: after the curtain has gone, so that the player sees where they are;
-    /// but at once if a popup is open, so that the next one is there already when the curtain goes.
+    /// Moves the camera to a place, and opens the place if that is requested. While the curtain covers a change of screens, the place only
+    /// opens after that, so that the player first sees where they are. If a popup is open, the place opens at once, so that its popup is
+    /// already there when the curtain lifts.
     /// </summary>
     void Show(
         LocalMapLocationBehaviour? location, CameraBehaviour? camera, LocationParameters parameters, Action<LocalMapLocationBehaviour> open)

@@ -44,7 +44,7 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
 /// <summary>The views of the world.</summary>
 public sealed class WorldScreensBehaviour : ScreensBaseBehaviour;
 
-/// <summary>The part of one place in the world, or in the interface.</summary>
+/// <summary>The view of the world, or the part of the interface, that belongs to one place.</summary>
 public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire]

@@ -1,6 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Opens by itself what the player has not been shown: a journey, an offer with a popup of its own, the shop.</summary>
+/// <summary>
+/// Opens popups for offers that the player has not been shown: the shop, offers with a popup of their own, and journeys, whose packs lead
+/// step by step to a prize.
+/// </summary>
 public sealed partial class UiScreensBehaviour
 {
     /// <summary>The delay after the start in seconds, so that the player sees the station first.</summary>

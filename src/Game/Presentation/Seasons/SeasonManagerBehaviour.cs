@@ -14,7 +14,7 @@ public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationCon
     }
 
     /// <summary>Checks at once, since the season's button appears with the guild, and its pass is only sold after the activation.</summary>
-    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => Schedule(Check, 0, 1);  // not a single call, which would replace the regular ones
+    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => Schedule(Check, 0, 1);  // repeated: a single call would replace the regular checks
 
     void Check()
     {

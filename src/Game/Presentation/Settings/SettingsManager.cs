@@ -87,7 +87,7 @@ public sealed partial class SettingsManager : ManagerBase
         PaymentGemConfirmationEnabled = value;
     }
 
-    /// <summary>0 off, 1 simplified, 2 advanced.</summary>
+    /// <summary>Returns which notifications the player wants: 0 for none, 1 for simplified, 2 for advanced ones.</summary>
     public int GetNotificationCategory() => Preferences.Get(SettingNotificationCategory, 1);
 
     public void SetNotificationCategory(int category)

@@ -45,17 +45,17 @@ public sealed partial class ShopPresenter
 
     public bool ShowGoldMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gold, titleLocaKey, onClose));
 
-    /// <summary>Opens the small shop for gems. If no store sells any, it tells how gems are earned.</summary>
+    /// <summary>Opens the small shop for gems. If no store sells gems, the small shop tells how they are earned.</summary>
     public bool ShowGemsMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gem, titleLocaKey, onClose));
 
     public bool ShowTicketMini(Article price, Action? onClose = null) =>
         ShowTicketMini(Context.Definitions.Get<ArticleDefinition>(price.Id).EventId, "ADV031", onClose);
 
-    /// <summary>False when the event sells none.</summary>
+    /// <summary>Opens the small shop for the tickets of an event. Returns false if the event sells none.</summary>
     public bool ShowTicketMini(int eventId, string titleLocaKey, Action? onClose = null) =>
         ShowMini(new(ShopCategory.Ticket(eventId), titleLocaKey, onClose) { EventId = eventId });
 
-    /// <summary>False when the event sells none.</summary>
+    /// <summary>Opens the small shop for the consumables of an event. Returns false if the event sells none.</summary>
     public bool ShowConsumableMini(int eventId, string titleLocaKey, Action? onClose = null) =>
         ShowMini(new(ShopCategory.Consumable(eventId), titleLocaKey, onClose) { EventId = eventId });
 

@@ -34,7 +34,7 @@ public sealed partial class ShopPresenter : ManagerBase
         Schedule(RefreshMarkets, 1, 1);
     }
 
-    /// <summary>The tabs that are open to the player and have something to show, in their order.</summary>
+    /// <summary>Returns the tabs that are open to the player and have something to show, in their order.</summary>
     public IEnumerable<ShopCategoryDefinition> GetVisibleCategories(int contentCategory, int eventId) =>
         (Context.Definitions.Get<ShopCategoryDefinition>(row => row.ContentCategory == contentCategory) ?? [])
         .Where(row => row.IsAvailable(Level) && HasContent(row, eventId))
@@ -65,7 +65,8 @@ public sealed partial class ShopPresenter : ManagerBase
     }
 
     /// <summary>
-    /// Requests a new market from the server if this one has expired. While a video plays that may pay for one of its offers, it stays.
+    /// Requests a new market from the server if this one has expired. An expired market stays while a video plays that may pay for one of
+    /// its offers.
     /// </summary>
     public void RefreshIfExpired(MarketData? market)
     {
@@ -100,7 +101,7 @@ public sealed partial class ShopPresenter : ManagerBase
     public IEnumerable<SpecialOfferPack> GetShownPacks(SpecialOfferData offer) =>
         offer.Packs.Where(pack => offer.GetShownFrom(pack) <= Context.ServerTime && (HasStore || !pack.IsInApp));
 
-    /// <summary>Tells the server, once, that the player has seen it.</summary>
+    /// <summary>Tells the server, once, that the player has seen the offer.</summary>
     public void Present(SpecialOfferData offer)
     {
         if (offer.Presented) return;
@@ -143,7 +144,7 @@ public sealed partial class ShopPresenter : ManagerBase
     public List<SpecialOfferData> GetDispatcherSpecialOffers() =>
         GetSpecialOffers(static offer => SpecialOfferShopElement.DispatcherElements.Contains(offer.Definition.ShopElement));
 
-    /// <summary>The packs of these offers that bring a dispatcher of the category.</summary>
+    /// <summary>Returns the packs of special offers that bring a dispatcher of this category.</summary>
     public IEnumerable<(SpecialOfferData Offer, SpecialOfferPack Pack, TemporaryDispatcherDefinition Dispatcher)> GetDispatcherPacks(
         int contentCategory) =>
         from offer in GetDispatcherSpecialOffers()

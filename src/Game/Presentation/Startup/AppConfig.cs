@@ -3,7 +3,9 @@ using System.Xml.Linq;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>How this run of the game is set up: the build's runtime data, and in development what "config.xml" puts in its place.</summary>
+/// <summary>
+/// The settings of this run of the game: the build's runtime data and, in development, the values of "config.xml" that replace them.
+/// </summary>
 public sealed class AppConfig
 {
     readonly QorinRuntimeData? _data = RuntimeData.GetRuntimeDataObject<QorinRuntimeData>();
@@ -21,7 +23,7 @@ public sealed class AppConfig
         if (config.Element("forceDeviceIdLogin") is { } force) ForceDeviceIdLogin = force.Value == "true";
     }
 
-    /// <summary>The address at which the server lists its other ones; empty for the server that comes with the game.</summary>
+    /// <summary>The address at which the server lists its other addresses; empty for the server that comes with the game.</summary>
     public string ApiUrl => _apiUrl ?? _data?.ApiUrl ?? "";
 
     /// <summary>

@@ -48,7 +48,7 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         if (Pointer.Delta != default) _rest = 0;
         if (Pointer.Down || Pointer.Wheel != default || Keys.AnyDown) OnTouched();
         if (!IsDue) return;
-        if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // nobody is there to see the restart
+        if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // tells the server that the idle player is away
         (_rest, _wasLongAway) = (0, false);
         TakeGifts();
         Scenes.Add("GameLeaver");

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>What the server adds when it refuses a player whose account is about to be deleted.</summary>
+/// <summary>The data that the server adds when it refuses a player whose account is about to be deleted.</summary>
 public sealed record AccountDeletionErrorContext(DateTime DeletionTime);
 
 /// <summary>
@@ -23,7 +23,9 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         [DamagedSave] = "SYS013", [40004] = "SYS014", [40005] = "SYS015",
     };
 
-    /// <summary>The same for internal errors, which are shown with the number under which they are logged.</summary>
+    /// <summary>
+    /// The keys of the texts for internal errors, by error code. These texts contain the number under which the error is logged.
+    /// </summary>
     static readonly Dictionary<long, string> Mishaps = new() { [40001] = "SYS011", [40002] = "SYS012", [40006] = "SYS016" };
 
     /// <summary>The key of the text that names the current step of the start; null after it.</summary>

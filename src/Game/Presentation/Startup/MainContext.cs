@@ -71,8 +71,8 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     }
 
     /// <summary>
-    /// Adjusts the timers when the server's time has jumped. The server has used the old time so far, and sends what is due by the new one
-    /// with its next answer, which is requested at once.
+    /// Adjusts the timers when the server's time has jumped. Until now, the server has used the old time. With its next answer, which is
+    /// requested at once, it sends everything that is due by the new time.
     /// </summary>
     void OnTimeLeapt(double seconds)
     {

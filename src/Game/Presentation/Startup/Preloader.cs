@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// The progress bar of the first picture. The start reports its progress even before the bar exists, and the bar never shows more than
-/// that.
+/// The progress bar of the first picture. The start reports its progress even before the bar exists, and the bar never shows more than was
+/// reported.
 /// </summary>
 public sealed class Preloader : Behaviour
 {
@@ -38,7 +38,9 @@ public sealed class Preloader : Behaviour
     }
 }
 
-/// <summary>Hides what lies on the first picture while a popup is open, since half of it would stick out behind that.</summary>
+/// <summary>
+/// Hides an object on the first picture while a popup is open, since half of the object would stick out behind the popup.
+/// </summary>
 public sealed class HiddenByStartPopup : OrvelKestraBehavior<PresentationContext>
 {
     const float FadeTime = 0.2f;

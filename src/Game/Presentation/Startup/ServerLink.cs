@@ -8,7 +8,7 @@ public sealed class ServerLink
     readonly Queue<Func<Task<bool>>> _rests = [];
 
     /// <summary>
-    /// Gives the address under which the server lists all others. Asked at every start of the game, also after a restart.
+    /// Returns the address under which the server lists its other addresses. Called at every start of the game, also after a restart.
     /// </summary>
     public Func<Task<Uri>>? Find { get; set; }
 

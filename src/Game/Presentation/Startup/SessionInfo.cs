@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What the server has told about this run of the game.</summary>
+/// <summary>Holds what the server has told about this run of the game.</summary>
 public sealed class SessionInfo
 {
     public LoginResponseData? LoginData { get; set; }

@@ -19,9 +19,9 @@ public static class StartWarmup
         parser.SerializeObject(new ClientInformation("", "", ""));
         HttpHandlers.Create().Dispose();
         JsonContracts.Preload(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
-        // For the first card of a train.
+        // The first card of a train needs this type.
         parser.DeserializeObject<FourWayGradientData>(parser.SerializeObject(FourWayGradientData.Default));
-        JsonUtils.TrySerialize(default(ScreenReturnMetadata), out _);    // for the first popup
+        JsonUtils.TrySerialize(default(ScreenReturnMetadata), out _);    // the first popup needs this type
         _ = new InitialData(typeof(GameModelContext).Assembly);
         InitialDataConverter.Preload();
     }

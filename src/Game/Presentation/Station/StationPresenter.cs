@@ -78,7 +78,7 @@ public sealed class StationPresenter : ManagerBase
     }
 
     /// <summary>
-    /// Counts what the player can use at the station for free, and the tasks that require it. Shown on the way to the station.
+    /// Counts what the player can use at the station for free, and the tasks that require it. Buttons of the HUD show these numbers.
     /// </summary>
     void CountWaiting()
     {
@@ -89,7 +89,8 @@ public sealed class StationPresenter : ManagerBase
     }
 
     /// <summary>
-    /// Returns the notification that tells whether the station has something for such a task. The way there is marked with it.
+    /// Returns the name of the badge that is set while the station has something for this task; empty for a task that is done elsewhere.
+    /// The task list shows that badge beside the task.
     /// </summary>
     public static string MatterOf(TaskData task) => task.Type switch
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Which jobs the player has looked at, and when rewards were collected.</summary>
+/// <summary>Stores which jobs the player has looked at, and when rewards were collected.</summary>
 public sealed partial class PlayerPrefsManager : IJobHistory
 {
     const string Read = "_read";

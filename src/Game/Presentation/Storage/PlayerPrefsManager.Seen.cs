@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What the player has accepted or seen.</summary>
+/// <summary>Stores what the player has accepted or seen.</summary>
 public sealed partial class PlayerPrefsManager
 {
     const string DisclaimerKey = "DISCLAIMER_KEY";

@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// What this machine remembers of the current player: what was seen, shown or dismissed. Every entry bears the player's id, so
-/// that two players of one machine never share it. It can be used once the model is built.
+/// Stores on this machine what the current player has seen, been shown or dismissed. The key of each entry contains the player's id, so
+/// that two players of one machine never share an entry. The storage can be used once the model is built.
 /// </summary>
 public sealed partial class PlayerPrefsManager : ManagerBase, IStorage
 {

@@ -58,7 +58,8 @@ public sealed class DialoguePresenter : ManagerBase
             .FindLast(quest => quest.RegionId == region.Id && quest.Weight != 0)?.JobLocationId ?? 0;
 
     /// <summary>
-    /// Queues a dialogue, unless it is part of one that waits or is open: that of a region's last place may continue with the region's end.
+    /// Queues a dialogue, unless it is part of one that waits or is open: the dialogue about a region's last place may continue with the
+    /// region's final dialogue.
     /// </summary>
     void ShowDialog(int dialogue, int place)
     {

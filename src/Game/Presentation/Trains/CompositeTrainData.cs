@@ -16,7 +16,7 @@ public readonly record struct CompositeTrainData(int DefinitionId, int Rarity, i
 
     public override int GetHashCode() => Train?.GetHashCode() ?? HashCode.Combine(DefinitionId, Rarity, Power);
 
-    /// <summary>The player's own come first, then the strongest, the rarest and the newest kinds.</summary>
+    /// <summary>Sorts the player's own trains first, then the strongest, the rarest and the newest kinds.</summary>
     public int CompareTo(CompositeTrainData other) => Order.CompareTo(other.Order);
 
     public override string ToString() => $"id={DefinitionId} rarity={Rarity} instance={Train?.InstanceId ?? 0}";

@@ -25,7 +25,7 @@ public static class TrainExtensions
         new(train.DefinitionId, train.Definition.RarityId, context.GetModel<ITrainModel>().StatCalculator.GetBoostedPower(train), -1,
             train);
 
-    /// <summary>Its rarity and era in words.</summary>
+    /// <summary>Returns the rarity and the era of a kind of train in words.</summary>
     public static string GetKindText(this TrainDefinition definition, string key = "fleet.kind") =>
         key.Translate(definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
 
@@ -45,7 +45,7 @@ public static class TrainExtensions
         _ => GetLocaKey(definition.RarityId),
     };
 
-    /// <summary>The word for a rarity of trains.</summary>
+    /// <summary>Returns the key of the word for a rarity of trains.</summary>
     public static string GetLocaKey(int rarityId) => rarityId switch
     {
         2 => "GUI1308",

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Which trains of a fleet are shown. In a mask the bit of an id admits it, and 0 admits all.</summary>
+/// <summary>Selects which trains of a fleet are shown. Rarity, era and category are bit masks of the admitted ids; 0 admits all.</summary>
 public record struct TrainFilter(int Rarity, int Era, int ContentCategory, bool DuplicateOnly)
 {
     public static readonly TrainFilter Empty;

@@ -11,7 +11,7 @@ public sealed partial class TrainPresenter
     /// <summary>The listed trains. The presenter changes this list, so copy what you keep.</summary>
     public IReadOnlyList<CompositeTrainData> SortedTrains => _sortedTrains;
 
-    /// <summary>The ordering of the region that is listed; 0 for none.</summary>
+    /// <summary>The number of the region whose trains are listed; 0 for none.</summary>
     public int Region { get; private set; }
     public TrainFilter Filter { get; private set; }
 
@@ -39,7 +39,7 @@ public sealed partial class TrainPresenter
 
     public bool TryGetTrain(int instanceId, out CompositeTrainData train) => _regionalTrains.TryGetValue(instanceId, out train);
 
-    /// <summary>How many of the player's trains in this region another filter would list.</summary>
+    /// <summary>Returns how many of the player's trains in this region another filter would list.</summary>
     public int CountOwned(TrainFilter filter)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
@@ -50,7 +50,7 @@ public sealed partial class TrainPresenter
             .Sum(static kind => kind.Count);
     }
 
-    /// <summary>How many of a kind are listed.</summary>
+    /// <summary>Returns how many trains of a kind are listed.</summary>
     public int GetTrainCount(int definitionId) => _trainCountByDefinition.GetValueOrDefault(definitionId);
 
     void AddOwned(int definitionId, IEnumerable<TrainData> kind)

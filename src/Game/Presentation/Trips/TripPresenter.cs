@@ -37,9 +37,8 @@ public static class TripExtensions
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
     /// <summary>
-    /// Whether the stock is too small for a full trip: the job would get less than the player's largest train can carry, and need an
-    /// additional trip because of that, even if a smaller train is sent. A market accepts only one trip, so there the first condition is
-    /// enough.
+    /// Whether the warehouse has too little to fill the player's largest train, and the job would need an additional trip because of that.
+    /// A market accepts only a single trip, so for a market the first condition is enough.
     /// </summary>
     public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
     {

@@ -3,10 +3,13 @@ namespace Corvane.Common.Ads;
 /// <param name="Success">Whether the advert was shown to its end.</param>
 /// <param name="Reason">The reason of a failure. If it is None, the error code determines the reason.</param>
 /// <param name="ErrorCode">The error code of the advert network.</param>
-/// <param name="ErrorMessage">For the log.</param>
+/// <param name="ErrorMessage">The description of the error, for the log.</param>
 readonly record struct AdResult(bool Success, AdFailReason Reason = AdFailReason.None, int ErrorCode = 0, string? ErrorMessage = null);
 
-/// <summary>Keeps one advert of a format loaded and shows it. The first event that decides a request answers it.</summary>
+/// <summary>
+/// Keeps an advert of one format loaded, and shows it on request. Each request is answered once: when the advert closes, fails or times
+/// out, whichever comes first.
+/// </summary>
 abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdFormat format, string adUnitId) : IAdListener, IDisposable
 {
     const int MostDoublings = 6;

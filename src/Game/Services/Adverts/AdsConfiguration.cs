@@ -7,10 +7,10 @@ public sealed class AdsConfiguration
 
     public string UserId { get; }
 
-    /// <summary>Null leaves it to the consent platform.</summary>
+    /// <summary>Whether the player has given their consent; null if the consent platform decides that.</summary>
     public bool? UserConsent { get; private set; }
 
-    /// <summary>Chooses the ad units.</summary>
+    /// <summary>The segment of players to which this player belongs. It decides which ad units are used.</summary>
     public string? Segment { get; private set; }
     public Func<DateTime> GetTime { get; private set; } = static () => Clock.Utc;
     public TimeSpan MinTimeBetweenAds { get; private set; }
@@ -24,7 +24,7 @@ public sealed class AdsConfiguration
     public Action<AdInfo>? AdImpressionInfoCallback { get; private set; }
     public Action<AdInfo>? AdLoadedCallback { get; private set; }
 
-    /// <summary>Placement, action and error code.</summary>
+    /// <summary>Called with the placement, the action and an error code when something happens to an advert.</summary>
     public Action<string, string, int>? EventTrackingCallback { get; private set; }
     public Action<bool>? AdAvailableCallback { get; private set; }
     public Action<AdType>? AdOpenedCallback { get; private set; }
@@ -77,7 +77,7 @@ public sealed class AppLovinConfiguration : DataAsset
     public string? GetRewardedAdUnitId(string? segment) => Choose(RewardedAdUnits, segment);
     public string? GetInterstitialAdUnitId(string? segment) => Choose(InterstitialAdUnits, segment);
 
-    /// <summary>The first unit serves every segment without its own.</summary>
+    /// <summary>Returns the ad unit of a segment. Segments without a unit of their own use the first one.</summary>
     static string? Choose(List<AdUnitId> units, string? segment) =>
         units.Find(unit => unit.Segment == segment)?.Id ?? units.FirstOrDefault()?.Id;
 }

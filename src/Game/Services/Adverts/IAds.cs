@@ -7,7 +7,7 @@ public sealed record AdInfo(
     string Platform, string AdSource, string AdUnit, string AdFormat, string Currency, double Revenue, string RevenuePrecision,
     string? Placement, string Country);
 
-/// <summary>Adverts as the game sees them. Every request gets exactly one answer.</summary>
+/// <summary>The game's access to adverts. Every request gets exactly one answer.</summary>
 public interface IAds
 {
     delegate void RewardedVideoCallback(bool rewarded, bool adShown, AdFailReason failReason);

@@ -11,7 +11,7 @@ public static class InterstitialPlacement
     public const string RawDestinationShortcut = "int_raw_destination_shortcut";
 }
 
-/// <summary>Keeps the curtain between two places closed until its advert is over, or has failed.</summary>
+/// <summary>Keeps the curtain that hides a change of screens closed until the advert is over, or has failed.</summary>
 sealed class InterstitialLock(PresentationContext context, IAdManager adManager, string placement) : ILock, IAdData
 {
     public string Placement => placement;

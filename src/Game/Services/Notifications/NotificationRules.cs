@@ -62,7 +62,9 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     NotificationEntry[] Welcome(int id) =>
         Coming(id, "Welcome Notification", model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
 
-    /// <summary>Returns the reminders for an absent player. Their delays are in their definitions.</summary>
+    /// <summary>
+    /// Returns the reminders for a player who stays away. Their delays are in their definitions; the hours here are only for the log.
+    /// </summary>
     IEnumerable<NotificationEntry> Inactivity(params (int Id, int Hours)[] delays) => delays.Select(delay =>
     {
         Tell($"{delay.Hours}H Inactivity");

@@ -9,7 +9,7 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
 
     public NotificationCenter NotificationCenter { get; } = new();
 
-    /// <summary>0 none, 1 a few, 2 all.</summary>
+    /// <summary>How many notifications the player wants: 0 for none, 1 for a few, 2 for all.</summary>
     public int Category { get; private set; }
 
     public void Initialize()
@@ -19,7 +19,8 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         NotificationCenter.Initialize(OnNotificationClicked, OnAppForegroundStateChanged);
         StoreToken().Forget();
         if (Device.Focused) CancelAll();
-        else if (!NotificationCenter.AreWaiting) Schedule();             // the player left while the game was loading, not before a restart
+        // The player has left while the game was loading. If the game has only restarted, the notifications from before are still waiting.
+        else if (!NotificationCenter.AreWaiting) Schedule();
     }
 
     public void SetCategory(int category)
@@ -77,7 +78,7 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         public const int Inactive240H = 1105;
     }
 
-    /// <summary>Those of the first version.</summary>
+    /// <summary>The rows of the notifications from the game's first version.</summary>
     public static class LegacyNotificationId
     {
         public const int FreeContainer = 1, DailyReward = 2, StoryContract = 3, IdleTrains = 4, IdleFactories = 5;

@@ -4,10 +4,10 @@ namespace Hollowmere.Services;
 
 /// <param name="Title">The translated title.</param>
 /// <param name="Body">The translated text.</param>
-/// <param name="FireAt">By this machine's clock, in its time zone.</param>
+/// <param name="FireAt">When the notification is shown, by this machine's clock and in its time zone.</param>
 public sealed record NotificationBuilder(string Title, string Body, DateTime FireAt)
 {
-    /// <summary>Returned when the player opens the game with this notification.</summary>
+    /// <summary>A text that the game gets back when the player opens it with this notification.</summary>
     public string? CustomData { get; init; }
 
     public NotificationBuilder WithCustomData(string? data) => this with { CustomData = data };
@@ -23,7 +23,7 @@ public interface ILocalNotifications
     /// <summary>Whether notifications that were scheduled since the program began are still to come.</summary>
     bool AreWaiting { get; }
 
-    /// <summary>Does nothing where the player need not or cannot be asked.</summary>
+    /// <summary>Asks for the permission to show notifications, if the platform needs one and the player can be asked.</summary>
     void AskForPermission();
     void Schedule(NotificationBuilder notification);
 

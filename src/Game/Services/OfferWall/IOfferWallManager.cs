@@ -7,7 +7,7 @@ public interface IOfferWallService
     Task<bool> Connect(string playerId, bool hasConsent);
     Task<bool> Request(string placement);
 
-    /// <summary>Ends when the player leaves the offers.</summary>
+    /// <summary>Shows the offers. The task ends when the player leaves them.</summary>
     Task Show(string placement);
 }
 
@@ -47,8 +47,8 @@ public static class OfferWallFactory
 
 public static class OfferWallPresentationEvents
 {
-    /// <summary>A train has come that reminds the player of the offers.</summary>
-    /// <param name="ExpiresAt">When the promotion ends of which it tells; the largest date without one.</param>
+    /// <summary>Raised when a train has come that reminds the player of the partners' offers.</summary>
+    /// <param name="ExpiresAt">The end of the promotion that the train announces; the largest date if there is no promotion.</param>
     public readonly record struct OnOfferWallReminderSpawned(DateTime ExpiresAt) : IEvent;
 }
 

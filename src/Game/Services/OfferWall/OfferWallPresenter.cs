@@ -6,7 +6,7 @@ public sealed class OfferWallPresenter : ManagerBase
     IOfferWallManager Wall => Context.OfferWall;
 
     /// <summary>
-    /// The key under which it is stored that the player has seen the offers. Each promotion has its own, so it counts as new.
+    /// The key under which it is stored that the player has seen the offers. Each promotion has its own key, so its offers count as new.
     /// </summary>
     string SeenKey => PlayerPrefsManager.HasOfferWallBeenPresented + Wall.Promotion?.GetRepresentationString();
 

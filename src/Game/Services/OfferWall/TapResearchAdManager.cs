@@ -7,11 +7,11 @@ public interface ISurveyService
     Task<bool> Configure(string apiToken, string playerId);
     bool CanShow(string placement);
 
-    /// <summary>Ends when the player leaves the surveys.</summary>
+    /// <summary>Shows the surveys. The task ends when the player leaves them.</summary>
     Task Show(string placement);
 }
 
-/// <summary>A build that has this shows surveys in place of the partners' offers.</summary>
+/// <summary>The settings of the survey service. A build that contains them shows surveys in place of the partners' offers.</summary>
 [Wire]
 public sealed class TapResearchConfiguration : DataAsset
 {

@@ -8,9 +8,9 @@ public enum PurchaseFailureReason
     DuplicateTransaction, Unknown,
 }
 
-/// <param name="Id">The game's id.</param>
-/// <param name="StoreSpecificId">The store's id.</param>
-/// <param name="Type">Whether it can be bought again.</param>
+/// <param name="Id">The id of the product in the game.</param>
+/// <param name="StoreSpecificId">The id of the product in the store.</param>
+/// <param name="Type">Whether the product can be bought again.</param>
 public sealed record ProductDefinition(string Id, string StoreSpecificId, ProductType Type = ProductType.Consumable);
 
 /// <summary>A product as the store offers it.</summary>
@@ -18,7 +18,7 @@ public sealed record StoreProduct(ProductDefinition Definition, string PriceText
 {
     public string Id => Definition.Id;
 
-    /// <summary>Set from the purchase until it is confirmed.</summary>
+    /// <summary>The proof of the purchase, which is kept until the game has confirmed the purchase.</summary>
     public string? Receipt { get; set; }
     public string? TransactionId { get; set; }
 }

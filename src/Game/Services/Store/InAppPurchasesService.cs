@@ -50,7 +50,7 @@ public sealed class InAppPurchasesService : IDisposable
 
     void OnPaymentFinishedEvent(PaymentResult result)
     {
-        if (result.IsSuccess) _mainContext.Backend.ForceHeartbeat();     // its answer brings what was bought
+        if (result.IsSuccess) _mainContext.Backend.ForceHeartbeat();     // the server answers a heartbeat with what the player has bought
         if (!result.IsError) return;
         Log.Error(result.ToString());
         string message = $"{"GUI321".Translate()} {result.Code} {result.Error}".TrimEnd();

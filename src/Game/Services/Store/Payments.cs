@@ -17,7 +17,6 @@ public sealed class Payments
     readonly TransactionStorage _transactionStorage = new(Device.DataFolder);
 
     /// <param name="configuration">Who buys, and what is sold.</param>
-    /// <param name="store">The platform's store.</param>
     /// <param name="initializationSucceeded">Called when the store's prices are known.</param>
     public Payments(PaymentsConfiguration configuration, IStore store, Action initializationSucceeded)
     {
@@ -61,7 +60,7 @@ public sealed class Payments
 
     static void OnInitializationFailed(string reason) => Log.Warning($"Initialization failed! reason={reason}", LOG_TAG);
 
-    /// <summary>Called when a purchase was paid, which may be one of an earlier run.</summary>
+    /// <summary>Called when a purchase was paid. The player may have begun the purchase before the game was restarted.</summary>
     void OnPurchaseSucceeded(StoreProduct product)
     {
         Log.Debug($"Purchase succeeded. productId={product.Id}", LOG_TAG);

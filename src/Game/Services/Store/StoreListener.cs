@@ -41,7 +41,7 @@ sealed class StoreListener : IStoreListener
 
     public void OnInitializeFailed(string reason) => _storeCallbacks.OnInitializationFailed(reason);
 
-    /// <summary>Called when a purchase was paid, which may be one of an earlier run.</summary>
+    /// <summary>Called when a purchase was paid. The player may have begun the purchase before the game was restarted.</summary>
     public void ProcessPurchase(StoreProduct product) => _storeCallbacks.OnPurchaseSucceeded(product);
     public void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason) => _storeCallbacks.OnPurchaseFailed(product, reason);
 }

@@ -91,7 +91,8 @@ public sealed class AppsFlyerManager : ManagerBase
             Log.Warning("Deep link error! No deep_link_value found", LogTag);
             return;
         }
-        string shown = kind == DeepLink.Account ? "" : $" sub1={first}";       // it holds a login
+        // The parameter of an account link is a login, which must not get into the log.
+        string shown = kind == DeepLink.Account ? "" : $" sub1={first}";
         Log.Debug($"Deep link found! deferred={isDeferred} value={kind}{shown}", LogTag);
         if (!new DeepLink(Context, first, second).TryProcessDeepLink(kind))
             Log.Warning($"Deep link error! Unknown deep_link_value '{kind}'", LogTag);

@@ -1,6 +1,8 @@
 namespace Hollowmere.Services;
 
-/// <summary>A link into the game. What it opens waits until the player is free; one that leads nowhere is only logged.</summary>
+/// <summary>
+/// A link that opens something in the game, as soon as the player is free. If the game has nothing for the link, that is only logged.
+/// </summary>
 sealed class DeepLink(PresentationContext context, string? first, string? second)
 {
     /// <summary>The kind of links that continue a login.</summary>
@@ -17,7 +19,7 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
         {
             case "reengagement": StoreReengagementCode(); break;
             case Account: OpenOrvelId(); break;
-            case "offerwall": context.Scheduler!.ScheduleOnce(PrepareOfferWall, 0); break;   // it may not exist yet
+            case "offerwall": context.Scheduler!.ScheduleOnce(PrepareOfferWall, 0); break;   // the offer wall may not exist yet
             case "gift_code": context.EnqueueAction(OpenRedeemCodeAuthorizedUrl); break;
             case "news": context.EnqueueAction(OpenNews); break;
             case "qmessage": context.EnqueueAction(OpenVote); break;
@@ -52,8 +54,8 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     }
 
     /// <summary>
-    /// Opens the account's page for codes. Without accounts there is none: the code is put into the game's own input field, and the player
-    /// has to send it.
+    /// Opens the page of the account on which codes are redeemed. If the game has no accounts, puts the code into the game's own input
+    /// field, where the player has to send it.
     /// </summary>
     void OpenRedeemCodeAuthorizedUrl()
     {

@@ -29,7 +29,7 @@ public sealed record LoadTimeEvent : DwhEventBase
     public required string Timestamp { get; init; }
 }
 
-/// <summary>The game's own events.</summary>
+/// <summary>Sends the events that only this game has.</summary>
 public sealed partial class QorinDwhEventTracking(DwhService dwhService) : DwhEventTracking(dwhService)
 {
     public const string LOG_TAG = "Event";

@@ -58,7 +58,7 @@ public sealed record ShopOpenMarketEvent(string Type, string MarketId) : ShopOpe
 public sealed record ShopEventData(ShopOpenEvent ShopEvent, DateTime Time);
 
 /// <param name="Type">The type of the event with which the offers were opened.</param>
-/// <param name="Duration">In milliseconds.</param>
+/// <param name="Duration">How long the offers were open, in milliseconds.</param>
 [DwhEvent("shop_close")]
 public sealed record ShopCloseEvent(string Type, int Duration) : DwhEventBase;
 

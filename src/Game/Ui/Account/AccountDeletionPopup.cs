@@ -12,7 +12,7 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
 {
     const string SupportNode = "qorin_delete";
 
-    /// <summary>The width of the close button. If that is hidden, the support button takes its place.</summary>
+    /// <summary>The width of the close button. If the close button is hidden, the support button takes its place.</summary>
     const float CloseWidth = 72;
 
     [Wire] Text _titleText = null!;
@@ -36,7 +36,7 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
         _contactSupportButton.SetOnClickListener(() => Backend.OpenSupport(SupportNode));
         _questionnaire.Init(new()
         {
-            // The pages count by this machine's clock, which need not be the server's.
+            // The pages count down by this machine's clock, so the end is converted from the server's time to that clock.
             ValidUntil = Parameters.ValidUntil is { } end ? Clock.Utc + (end - Context.ServerTime) : default,
             LocalizationTextDay = "GUI1079".Translate(),
             LocalizationTextDays = "GUI1078".Translate(),

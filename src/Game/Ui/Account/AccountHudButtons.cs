@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Opens the account, or the popup that promotes one. A dot shows that something waits there. A click hides it until tomorrow.
+/// Opens the account, or a popup that invites the player to create one. A dot shows that a reward of the account is ready. A click on the
+/// button hides the dot until the next day.
 /// </summary>
 public sealed class OrvelHubButton : FeatureHudButton
 {
@@ -33,7 +34,10 @@ public sealed class OrvelHubButton : FeatureHudButton
         RequestOrvelIdNotificationsUpdate();
     }
 
-    /// <summary>Asks for news of the account, unless another view has just done so, and again as soon as they are outdated.</summary>
+    /// <summary>
+    /// Asks the server when the account's rewards are ready, unless another view has just asked, and asks again once the answer is
+    /// outdated.
+    /// </summary>
     void RequestOrvelIdNotificationsUpdate()
     {
         if (!HasAccount) return;
@@ -48,7 +52,9 @@ public sealed class OrvelHubButton : FeatureHudButton
             _clickedAt.Date != Context.ServerTime.Date && e.Data.IsAnyNotificationShown(Context.ServerTime) ? 1 : 0);
 }
 
-/// <summary>Opens the popup about the browser version. Shown if the server has scheduled a reminder of that within the next year.</summary>
+/// <summary>
+/// Opens the popup about the browser version. The button is visible if the reminder of that version is due within a year.
+/// </summary>
 public sealed class WebVersionHudButton : FeatureHudButton
 {
     protected override bool HasContent =>

@@ -44,7 +44,9 @@ public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
     }
 }
 
-/// <summary>When a guest is asked: at the start, at new levels, and where the game ends for guests.</summary>
+/// <summary>
+/// Asks guests to create an account: when the game starts, at new levels, and when they have come as far as guests can play.
+/// </summary>
 public sealed class GuestPlayPresenter : ManagerBase
 {
     bool IsGuest => Context.GetModel<IPlayerModel>().IsGuest();

@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
-/// <param name="InfoLocaKey">The key of the text why the player needs an account here; null for the usual one.</param>
+/// <param name="InfoLocaKey">The key of the text that says why the player needs an account here; null for the usual text.</param>
 [PopupData(PopupIds.OrvelIdPromotion)]
 public sealed record OrvelIdPromotionParameters(string? InfoLocaKey = null);
 
-/// <summary>Says why an account would help here.</summary>
+/// <summary>Suggests creating an account, and says what it is good for.</summary>
 public sealed class OrvelIdPromotionPopup : MerrowPopup<OrvelIdPromotionParameters>
 {
     [Wire] Text _infoText = null!;
@@ -36,7 +36,7 @@ public sealed class OrvelIdCelebrationPopup : MerrowPopup<OrvelIdCelebrationPara
     protected override void Init() => Context.Storage.Save(StorageKeys.HasSeenOrvelIdCelebrationPopup, true);
 }
 
-/// <summary>Reminds the player to create an account. It is postponed as soon as it is shown.</summary>
+/// <summary>Reminds the player to create an account. The reminder is postponed as soon as it is shown, whatever the player does.</summary>
 public sealed class OrvelIdReminderView : ReminderView
 {
     [Wire] Button _createButton = null!;

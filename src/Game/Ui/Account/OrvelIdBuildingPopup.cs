@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.OrvelIdBuilding)]
 public readonly record struct OrvelIdBuildingParameters(Transform Building);
 
-/// <summary>Presents the house that an account brings, and leads to the account.</summary>
+/// <summary>Shows the house that players get for creating an account, and leads to the account.</summary>
 public sealed class OrvelIdBuildingPopup : MerrowPopup<OrvelIdBuildingParameters>
 {
     const string LogTag = "OrvelIdBuildingPopup", Module = "orvel_id";

@@ -75,7 +75,7 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>What the invitation reports, which depends on where it is shown.</summary>
+/// <summary>Sends the commands and the tracking events for the invitation. Both depend on where the invitation is shown.</summary>
 public abstract class WebVersionStrategy(PresentationContext context)
 {
     protected PresentationContext Context => context;
@@ -95,7 +95,7 @@ public abstract class WebVersionStrategy(PresentationContext context)
     protected void Track(string action) => context.EventTracking.SendPopupEvent(new(action, GetPopupEventType()));
 }
 
-/// <summary>For the popup that the player opens from the HUD.</summary>
+/// <summary>The strategy for the popup that the player opens from the HUD.</summary>
 public sealed class WebVersionHudStrategy(PresentationContext context) : WebVersionStrategy(context)
 {
     public override void Open() => Track("hud_opened");
@@ -110,7 +110,7 @@ public sealed class WebVersionHudStrategy(PresentationContext context) : WebVers
     public override void CreateOrvelId() => Track("hud_accepted");
 }
 
-/// <summary>For the reminder, which is postponed unless the player accepts it.</summary>
+/// <summary>The strategy for the reminder, which is postponed unless the player accepts it.</summary>
 public sealed class WebVersionReminderStrategy(PresentationContext context, ReminderId reminderId) : WebVersionStrategy(context)
 {
     bool _hasAccepted;

@@ -7,7 +7,7 @@ public abstract record FloatingNotificationData(string Type)
     public virtual bool IsOutdated(PresentationContext context) => false;
 }
 
-/// <summary>Toasts that tell of progress made on the side. Only the newest waits for a free screen.</summary>
+/// <summary>Shows toasts about progress. If the screen isn't free, only the newest toast waits for it.</summary>
 public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsView>
 {
     readonly List<FloatingNotificationHandler> _handlers = [];
@@ -27,7 +27,7 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
 
     public void SetActive(bool active) => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, active);
 
-    /// <summary>Shows a toast as soon as the screen is free. Disposing of the result withdraws it until then.</summary>
+    /// <summary>Shows a toast as soon as the screen is free. Disposing of the result before that withdraws the toast.</summary>
     public IDisposable? Show(FloatingNotificationData data, Action? onClick)
     {
         if (!IsActive || Context.Tutorial.IsTutorialActive()) return null;

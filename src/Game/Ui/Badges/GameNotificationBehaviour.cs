@@ -2,11 +2,11 @@ namespace Hollowmere.Ui;
 
 public enum NotificationStyle
 {
-    /// <summary>The sum of all counts.</summary>
+    /// <summary>Shows the sum of all counts.</summary>
     WithCumulativeNumber,
     WithoutNumber,
 
-    /// <summary>The number of identifiers that have a count.</summary>
+    /// <summary>Shows the number of identifiers that have a count.</summary>
     WithAggregateNumber,
     WithCustomText,
 }

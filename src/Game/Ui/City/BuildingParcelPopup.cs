@@ -7,7 +7,7 @@ public readonly record struct BuildingParcelParameters(CityLoopParcelDefinition 
     public Func<CityLoopParcelDefinition, string>? Reason { get; init; }
 }
 
-/// <summary>What a parcel costs, or from which level it is sold.</summary>
+/// <summary>Shows what a parcel costs, or from which level it is sold.</summary>
 public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
 {
     [Wire] UiRect _requiredLevelPanel = null!;

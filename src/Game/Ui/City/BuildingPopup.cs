@@ -157,7 +157,8 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         Place(building, () =>
         {
             Show(building);
-            _standing.FadeIn();  // part of it lies outside the panel, where the fading picture of the old one does not cover it
+            // Some of these buttons lie outside the panel, where the fading picture of the old panel does not cover them.
+            _standing.FadeIn();
         });
         World.EditBuildingPosition(building);
     }

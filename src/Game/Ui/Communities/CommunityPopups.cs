@@ -28,7 +28,7 @@ public sealed class CommunityRoundsPopup : MerrowPopup<CommunityRoundsParameters
     void ShowRound(int round) => _leaderboard.ShowRound(Parameters.Data, round);
 }
 
-/// <summary>How the teams stand in the whole contest.</summary>
+/// <summary>Shows how the teams stand in the whole contest.</summary>
 public sealed class CommunityStandingsPopup : MerrowPopup<CommunityStandingsParameters>
 {
     [Wire] LeaderboardTab _leaderboard = null!;

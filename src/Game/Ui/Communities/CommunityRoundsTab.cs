@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A community contest round by round; when none is left, its winners.</summary>
+/// <summary>Shows a community contest round by round, or its winners when no round is left.</summary>
 public sealed class CommunityRoundsTab : EventTab
 {
     [Wire] CommunityTeamPanel _teamPanel = null!;
@@ -32,7 +32,7 @@ public sealed class CommunityRoundsTab : EventTab
         _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
         _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
         RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(_ => ScheduleOnNextTick(Show));
-        // The reward is claimed after its round has ended.
+        // The page opens at a round whose reward waits, and leaves it when the reward is claimed.
         RegisterEvent<CommunityEvents.OnRoundRewardClaimed>(_ => ScheduleOnNextTick(Show));
     }
 

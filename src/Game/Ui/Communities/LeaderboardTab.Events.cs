@@ -7,7 +7,7 @@ public sealed partial class LeaderboardTab : IEventTab
 
     public void Init(EventData data)
     {
-        if (TabId == "") return;                                         // a board on another page, which chooses what it shows
+        if (TabId == "") return;                                         // the board is part of another page, which chooses what it shows
         if (TabId == GlobalCompetition)
             Init(Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global));
         else if (TabId != EventTabs.Contributions) Log.Error($"Unsupported leaderboard tab with id '{TabId}'.", nameof(EventPopup));

@@ -100,7 +100,7 @@ public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>What a team is about.</summary>
+/// <summary>Shows what a team is about.</summary>
 public sealed class CommunityTeamView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _nameText = null!, _descriptionText = null!;

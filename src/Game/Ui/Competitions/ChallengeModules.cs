@@ -24,7 +24,7 @@ public sealed class ChallengeHead : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>Dresses the board of a challenge.</summary>
+/// <summary>Sets up the head of a page that shows the leaderboard of a challenge.</summary>
 public sealed class LeaderboardChallengeModule : LeaderboardModule
 {
     [Wire] ChallengeHead _head = null!;
@@ -32,7 +32,7 @@ public sealed class LeaderboardChallengeModule : LeaderboardModule
     protected override void OnShow(ref LeaderboardState state) => _head.Init((CompetitionData)Parameters.TimedActivity!);
 }
 
-/// <summary>Dresses the track of a challenge, and shows the player's score.</summary>
+/// <summary>Sets up the head of a page that shows the reward track of a challenge, and shows the player's score.</summary>
 public sealed class ChallengeModuleBehaviour : MilestonesTabModuleBehaviour
 {
     [Wire] ChallengeHead _head = null!;

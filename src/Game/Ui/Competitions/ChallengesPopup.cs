@@ -46,7 +46,7 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
     protected override void InitHeader(PopupTab tab)
     {
         ShowHeader(Selected, Selected);
-        Standing.Init(Selected, Selected, showsRules: false);            // the page has a head that says it
+        Standing.Init(Selected, Selected, showsRules: false);            // the head of the page shows the rules
         Standing.ShowDescription(false);
         Join(Selected);
     }

@@ -7,7 +7,7 @@ public abstract class CompetitionTab : PopupTab
     public virtual void Init(CompetitionData competition) => Competition = competition;
 }
 
-/// <summary>What a competition is about, and what its places win.</summary>
+/// <summary>Shows what a competition is about, and what its places win.</summary>
 public sealed class CompetitionInfoTab : CompetitionTab
 {
     [Wire] Text _heading = null!;
@@ -38,14 +38,14 @@ public sealed class CompetitionInfoTab : CompetitionTab
     }
 }
 
-/// <summary>What a place wins, or several that win the same.</summary>
+/// <summary>Shows the prize of a place, or of several places that win the same.</summary>
 public sealed class PlacePrizeView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _medal = null!;
     [Wire] Text _placeText = null!;
     [Wire] RewardView _reward = null!;
 
-    /// <summary>Shows the first item of the prize, in templates where that has its own position.</summary>
+    /// <summary>Shows the first item of the prize, in templates that have a place of its own for that item.</summary>
     [Wire] RewardView? _main;
 
     /// <summary>The medals of the first places. The last one is used for all further places.</summary>

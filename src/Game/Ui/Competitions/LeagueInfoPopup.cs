@@ -50,7 +50,7 @@ public sealed class LeagueRankView : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>How many guilds move up and down when a league ends.</summary>
+/// <summary>Shows how many guilds move up and down when a league ends.</summary>
 public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionInfoParameters>
 {
     [Wire] Text _title = null!;

@@ -7,7 +7,7 @@ public static class PrestigeTabs
     public const string Rewards = "prestige_rewards";
 }
 
-/// <summary>What a prestige contest is about, and what can be won.</summary>
+/// <summary>Shows what a prestige contest is about, and what can be won.</summary>
 public sealed class PrestigeInfoTab : PopupTab
 {
     [Wire] Text _titleText = null!, _descriptionText = null!;

@@ -167,7 +167,7 @@ public sealed class StandingCard : RefreshingView
         var reward = isEarned ? Context.Leaderboards.GetReward(board, own.Position)
             : isGuild ? Context.Definitions.GetCompetitionReward(_competition.RewardType, int.MaxValue)
             : default;
-        if (hasEnded && reward.IsEmpty())                                // the leaderboard beside the card says so
+        if (hasEnded && reward.IsEmpty())                                // the leaderboard beside the card says that there is none
         {
             _prize.SetActive(false);
             return;

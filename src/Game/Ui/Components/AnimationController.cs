@@ -3,14 +3,14 @@ namespace Hollowmere.Ui;
 /// <summary>A value that a motion reads by its name.</summary>
 public readonly record struct AnimationVariable(string Name, object Value);
 
-/// <param name="Name">The event of the motion.</param>
-/// <param name="OnFinished">Runs when it has ended, not when it is dropped.</param>
+/// <param name="Name">The event that starts the motion.</param>
+/// <param name="OnFinished">Called when the motion has ended, but not if it was stopped or replaced before.</param>
 /// <param name="Retarget">The object to move; null for the controller's own.</param>
-/// <param name="Variables">Set before the motion begins.</param>
+/// <param name="Variables">The values that the motion reads by name. They are set before it begins.</param>
 public sealed record AnimationData(
     string Name, Action? OnFinished = null, Transform? Retarget = null, params AnimationVariable[] Variables);
 
-/// <summary>Plays motions of one object one after the other. Each tells by "OnCompleted" that it has ended.</summary>
+/// <summary>Plays motions of one object one after the other. Each motion reports its end with the event "OnCompleted".</summary>
 public sealed class AnimationController : Behaviour
 {
     readonly List<AnimationData> _waiting = [];
@@ -21,8 +21,8 @@ public sealed class AnimationController : Behaviour
 
     public bool IsPlaying => _current != null;
 
-    /// <param name="anim">The motion, which is played after all that wait.</param>
-    /// <param name="allowDuplicity">If false, it replaces those that wait under the same name.</param>
+    /// <param name="anim">The motion. It is played after all motions that are already waiting.</param>
+    /// <param name="allowDuplicity">If false, the motion replaces waiting motions with the same name.</param>
     public void Play(AnimationData anim, bool allowDuplicity = true)
     {
         if (!allowDuplicity) _waiting.RemoveAll(one => one.Name == anim.Name);
@@ -30,14 +30,14 @@ public sealed class AnimationController : Behaviour
         PlayNext();
     }
 
-    /// <summary>Stops all motions, and plays this one at once.</summary>
+    /// <summary>Stops all motions, and plays the given one at once.</summary>
     public void PlayWithStop(AnimationData anim)
     {
         Clear();
         Play(anim);
     }
 
-    /// <summary>Plays this motion after the current one, and drops those that wait.</summary>
+    /// <summary>Plays the given motion after the current one, instead of those that are waiting.</summary>
     public void PlayWithClear(AnimationData anim)
     {
         _waiting.Clear();

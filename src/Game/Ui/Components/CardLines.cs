@@ -13,7 +13,7 @@ public sealed class CardLines : LayoutGroup
     public float Largest { get; set => Set(ref field, value); } = 1;
 
     /// <summary>
-    /// The greatest length of a line whose cards are enlarged: a single card may be large, but five need not fill the window.
+    /// The maximum length of a line whose cards are enlarged. This lets a single card be large, without making five cards fill the window.
     /// </summary>
     [Wire]
     public float GrowsTo { get; set => Set(ref field, value); } = float.PositiveInfinity;
@@ -44,7 +44,7 @@ public sealed class CardLines : LayoutGroup
             float left = (own.Size.X - Length(line)) / 2, height = line.Max(static card => SizeOf(card, Axis.Vertical));
             foreach (var card in line)
             {
-                Put(card, Axis.Horizontal, left, SizeOf(card, Axis.Horizontal));                // again once the height is known
+                Put(card, Axis.Horizontal, left, SizeOf(card, Axis.Horizontal));    // repeated in the vertical pass, which knows the height
                 if (axis == Axis.Vertical) Put(card, axis, top + (height - SizeOf(card, axis)) / 2, SizeOf(card, axis));
                 left += SizeOf(card, Axis.Horizontal) + Gap;
             }

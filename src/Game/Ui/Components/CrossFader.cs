@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Fades out the last picture of a group in front of it, so that the group can show something else at once.</summary>
+/// <summary>Fades out the last picture of a group in front of the group, which can show something else at once.</summary>
 public sealed class CrossFader : Behaviour
 {
     public const float FadeTime = 0.15f, TurnDelay = FadeTime * 0.75f;
@@ -8,10 +8,10 @@ public sealed class CrossFader : Behaviour
     CanvasGroup? _picture;
     Tween? _fading, _coming;
 
-    /// <summary>The group for which this was made by <see cref="Of"/>.</summary>
+    /// <summary>The group to which this fader belongs, if it was created by <see cref="Of"/>.</summary>
     CanvasGroup? _owner;
 
-    /// <summary>Creates one in front of all that the parent contains now.</summary>
+    /// <summary>Creates a fader in front of everything that the parent contains now.</summary>
     public static CrossFader In(Transform parent)
     {
         var look = new SceneObject(nameof(CrossFader), parent).Add<CrossFader>();
@@ -19,7 +19,7 @@ public sealed class CrossFader : Behaviour
         return look;
     }
 
-    /// <summary>Returns the one that belongs to a group. It is created beside the group when it is first needed.</summary>
+    /// <summary>Returns the fader of a group. It is created beside the group when it is first needed.</summary>
     public static CrossFader Of(CanvasGroup group)
     {
         var parent = group.Transform.Parent!;
@@ -41,17 +41,19 @@ public sealed class CrossFader : Behaviour
     }
 
     /// <summary>
-    /// Like <see cref="Take"/>, for a group without a background, whose new content would show through the old one: it fades in at the same
-    /// time.
+    /// Like <see cref="Take"/>, for a group without a background, whose new content would show through the old one: the group fades in at
+    /// the same time.
     /// </summary>
     public void Replace(CanvasGroup group) => Replace(group, group);
 
-    /// <summary>For a page full of text: the old text is gone before the new one appears, so that the player never reads both.</summary>
+    /// <summary>
+    /// Replaces the text of a page: the old text is gone before the new one appears, so that the player never reads both.
+    /// </summary>
     public void Turn(CanvasGroup page) => Replace(page, page, delay: TurnDelay);
 
     /// <summary>
-    /// Fades one group out and another one in. The latter is twice as fast, because what both of them show would otherwise turn pale
-    /// half-way.
+    /// Fades one group out and another one in. The new group fades in twice as fast, because what both groups show would otherwise turn
+    /// pale half-way.
     /// </summary>
     public void Replace(CanvasGroup gone, CanvasGroup group, float delay = 0)
     {

@@ -9,7 +9,9 @@ public static class FadeExtensions
         return Tween.Value(0, 1, time, alpha => group.Alpha = alpha).On(group);
     }
 
-    /// <summary>To be called just before the group shows something else: its present picture then fades out in front of that.</summary>
+    /// <summary>
+    /// Lets the group's present picture fade out in front of its new content. To be called just before the content changes.
+    /// </summary>
     public static void FadeOver(this CanvasGroup group) => CrossFader.Of(group).Take(group);
 
     /// <summary>Like <see cref="FadeOver"/>, for a group without a background: the new content fades in at the same time.</summary>

@@ -8,7 +8,7 @@ public sealed class FlowLayoutGroup : LayoutGroup
     [Wire]
     public float SpacingY { get; set => Set(ref field, value); }
 
-    /// <summary>Horizontal: rows are filled first.</summary>
+    /// <summary>The direction of the lines: horizontal fills rows, vertical fills columns.</summary>
     [Wire]
     public Axis StartAxis { get; set => Set(ref field, value); }
 

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Enlarges a control under the pointer. For white ones, which can't become lighter as the others do.</summary>
+/// <summary>
+/// Enlarges a control under the pointer. Used for white controls, which can't become lighter under the pointer as others do.
+/// </summary>
 public sealed class HoverLift : Behaviour, IPointerEnter, IPointerExit
 {
     [Wire] float _liftedScale = 1.04f;

@@ -102,7 +102,7 @@ struct FlowLines(float room, float gap)
     /// <summary>How much of the line is used.</summary>
     public float Used { get; private set; }
 
-    /// <summary>Whether the item begins a new line.</summary>
+    /// <summary>Adds an item. Returns whether it begins a new line.</summary>
     public bool Add(float length)
     {
         float start = Used > 0 ? Used + gap : 0;

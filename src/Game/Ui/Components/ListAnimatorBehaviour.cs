@@ -85,7 +85,7 @@ public sealed class ListAnimatorItem
 
     public UiRect Transform { get; private set; } = null!;
 
-    /// <summary>Whether its children fade one by one, instead of the object as a whole.</summary>
+    /// <summary>Whether the object's children fade one by one, instead of the object as a whole.</summary>
     public bool RetargetToChildren { get; private set; }
 
     internal IEnumerable<Transform> Targets => RetargetToChildren ? Transform.GetChildren<Transform>() : [Transform];

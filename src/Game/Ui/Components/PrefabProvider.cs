@@ -6,7 +6,7 @@ public sealed class PrefabProvider<TComponent> where TComponent : Component
 {
     List<ElementPrefabPair> _prefabs = [];
 
-    /// <summary>The template for all other elements.</summary>
+    /// <summary>The template for elements that have no template of their own.</summary>
     TComponent? _defaultPrefab;
     int _defaultPrewarmCount;
 

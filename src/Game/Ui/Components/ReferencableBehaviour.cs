@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Gives an object an id by which settings and lessons find it, in whatever scene it stands. Content writes <c>ref="…"</c>.
+/// Gives an object an id by which settings and lessons find it in any scene. Content files write the id as <c>ref="…"</c>.
 /// </summary>
 public sealed class ReferencableBehaviour : Behaviour
 {
@@ -9,7 +9,7 @@ public sealed class ReferencableBehaviour : Behaviour
 
     public string GetReferenceGuid() => _referenceGuid;
 
-    /// <summary>For views that are made while the game runs.</summary>
+    /// <summary>Sets the id of a view that is created while the game runs.</summary>
     public void SetCustomReferenceGuid(string id) => _referenceGuid = id;
 }
 

@@ -1,18 +1,20 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Scales a panel to the size that the player has chosen for texts and buttons, as far as the window has room for it. The canvas of all
-/// popups only grows as far as the largest of them fits.
+/// Scales a panel to the size that the player has chosen for texts and buttons, as far as the window has room for it. The canvas that all
+/// popups share follows that setting only as far as the largest popup still fits.
 /// </summary>
 public sealed class ScaleToUiSize : Behaviour
 {
-    /// <summary>What stays free beside the panel, and above and below it.</summary>
+    /// <summary>The space that stays free at both sides of the panel together, and above and below it together.</summary>
     [Wire] Vector2 _margin = new(48, 108);
 
     /// <summary>The total width of what is beside the panel and must not be covered by it.</summary>
     [Wire] float _beside;
 
-    /// <summary>Whether the panel grows alone. Otherwise its whole popup does, and gets a smaller window for it.</summary>
+    /// <summary>
+    /// Whether only the panel grows. Otherwise its whole popup is scaled, and laid out for a window that is smaller by the same factor.
+    /// </summary>
     [Wire] bool _alone;
 
     Canvas? _canvas;
@@ -27,9 +29,9 @@ public sealed class ScaleToUiSize : Behaviour
     {
         _grown ??= _alone ? Object.Rect! : FindPopup();
         var (window, panel) = (Root.Size, Object.Rect!.Size);
-        // The panel may have moved aside.
+        // A panel that isn't in the middle reaches further to one side.
         float width = _alone ? panel.X : panel.X + _beside + 2 * MathF.Abs(Object.Rect.AnchoredPosition.X);
-        float height = MathF.Min(panel.Y, Canvas.Reference.Y - _margin.Y);  // the height that was added in a tall window can be given up
+        float height = MathF.Min(panel.Y, Canvas.Reference.Y - _margin.Y);  // a panel that was made higher for a tall window can shrink
         float room = MathF.Min((window.X - _margin.X) / width, (window.Y - _margin.Y) / height);
         float scale = Math.Clamp(room, 1, PreferredScale);
         if (scale != _grown.LocalScale.X) _grown.LocalScale = new(scale);

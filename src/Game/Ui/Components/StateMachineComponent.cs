@@ -30,7 +30,7 @@ public sealed class StateMachineComponent : Behaviour
     }
 }
 
-/// <summary>One state of a view. Objects that it both hides and shows are shown.</summary>
+/// <summary>One state of a view. Objects that the state both hides and shows are shown.</summary>
 [Wire]
 public sealed class HierarchyState
 {
@@ -40,7 +40,7 @@ public sealed class HierarchyState
 
     public string Name { get; private set; } = "Default";
 
-    /// <param name="owner">The name of the view, for messages.</param>
+    /// <param name="owner">The name of the view, for log messages.</param>
     internal void Apply(string owner)
     {
         Change(_objectsToDisable, owner, static one => one.Active = false);
@@ -51,7 +51,9 @@ public sealed class HierarchyState
             Change(group.GraphicsToColorize, owner, graphic => graphic.Color = group.Color, "Graphics to colorize");
     }
 
-    /// <summary>A part that has been destroyed must not keep the others in their old state.</summary>
+    /// <summary>
+    /// Changes all parts that still exist. Destroyed parts are only logged, so that the others don't keep their old state.
+    /// </summary>
     void Change<T>(List<T> parts, string owner, Action<T> change, string what = "Object") where T : EngineObject
     {
         foreach (var part in parts)

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Makes an object inside a panel cover the whole window, for example to take the clicks beside the panel.</summary>
 public sealed class StretchToScreenBehaviour : Behaviour
 {
-    /// <summary>The panel may move, and the window may change its size.</summary>
+    /// <summary>Follows the panel, which may move, and the window, whose size may change.</summary>
     protected override void EveryFrameLate()
     {
         if (GetInParents<Canvas>()?.Object.Rect is not { } canvas) return;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Covers everything but a rounded rectangle around an object, to draw the eye to that.</summary>
+/// <summary>A dark veil over everything but a rounded rectangle around an object, to draw the player's eye to that object.</summary>
 public sealed class UIRoundedHoleImage : Graphic
 {
     [Wire]
@@ -35,7 +35,7 @@ public sealed class UIRoundedHoleImage : Graphic
 
     bool IsSeen => _shown == TargetRect && _shown.Alive();
 
-    /// <summary>Lightens this veil while another one takes its place, so that both together stay as dark as one.</summary>
+    /// <summary>Lightens this veil while another veil takes its place, so that both together are never darker than one.</summary>
     /// <param name="share">How far the other veil has faded in, from 0 to 1.</param>
     public void FadeAgainst(float share)
     {

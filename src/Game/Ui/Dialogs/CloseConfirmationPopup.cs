@@ -9,7 +9,7 @@ public sealed record CloseConfirmationParameters(
     public string? Picture { get; init; }
 }
 
-/// <summary>Asks whether something unfinished is to be left.</summary>
+/// <summary>Asks whether the player really wants to leave something unfinished.</summary>
 public sealed class CloseConfirmationPopup : MerrowPopup<CloseConfirmationParameters>
 {
     [Wire] Text _infoText = null!;

@@ -13,8 +13,8 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
     [Wire] ConfirmationReferences _references = new();
 
     /// <summary>
-    /// Follows the Enter key. The press that opened the popup must not answer it too; one that comes while the popup is still opening
-    /// answers it as soon as it is open.
+    /// How far the question is answered by the Enter key. The key press that opened the popup must not answer the question as well. A press
+    /// while the popup is still opening counts as soon as the popup is open.
     /// </summary>
     enum Answer { KeyIsStale, Awaited, KeyIsHeld, Given }
 

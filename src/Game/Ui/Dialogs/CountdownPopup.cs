@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <param name="From">Seconds.</param>
-/// <param name="OnClose">However it closes.</param>
+/// <param name="From">The number of seconds from which the popup counts down.</param>
+/// <param name="OnClose">Called when the popup closes, for whatever reason.</param>
 [PopupData(PopupIds.Countdown)]
 public sealed record CountdownParameters(int From, Action? OnClose = null);
 

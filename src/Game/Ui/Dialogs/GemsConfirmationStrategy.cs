@@ -26,7 +26,7 @@ public class GemsConfirmationStrategy(string descriptionText, int gemsAmount) : 
 }
 
 /// <summary>
-/// Asks whether to skip a waiting time. The price falls while the player thinks; once the time is over, the question is obsolete.
+/// Asks whether to skip a waiting time. The price falls while the player thinks. Once the time is over, the popup closes by itself.
 /// </summary>
 public sealed class SpeedUpConfirmationStrategy(string descriptionText, DateTime finishTime, int priceCoefficient)
     : GemsConfirmationStrategy(descriptionText, 0)

@@ -10,7 +10,7 @@ public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, st
 {
     public GenericInfoParameters(string titleLoca, string bodyLoca, bool translate) : this(titleLoca, bodyLoca, null, null, translate) { }
 
-    /// <summary>A photograph of what it is about.</summary>
+    /// <summary>A photograph of what the text is about.</summary>
     public string? Picture { get; init; }
 
     /// <summary>The prizes that the text is about.</summary>

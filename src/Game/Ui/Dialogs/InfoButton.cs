@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Opens a page of help. Without such a page it is not there.</summary>
+/// <summary>Opens a page of help. The button is hidden if there is no such page.</summary>
 public sealed class InfoButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _id;

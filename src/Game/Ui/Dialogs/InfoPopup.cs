@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Info)]
 public sealed record InfoParameters(InfoDefinition Definition);
 
-/// <summary>A page of help in pictures, with the way to the pages before and after it.</summary>
+/// <summary>A page of help in pictures, with buttons that lead to the pages before and after it.</summary>
 public sealed class InfoPopup : MerrowPopup<InfoParameters>
 {
     [Wire] Text _headerText = null!;

@@ -12,10 +12,10 @@ public sealed class MessageBoxParameters
     public string Header { get; set; } = "";
     public string Message { get; set; } = "";
 
-    /// <summary>A photograph of what it is about.</summary>
+    /// <summary>A photograph of what the message is about.</summary>
     public string? Picture { get; set; }
 
-    /// <summary>For a question: whether it can still be answered.</summary>
+    /// <summary>Returns whether the question can still be answered; null if it always can.</summary>
     public Func<bool>? Holds { get; set; }
 
     /// <summary>Called when the player closes the box without an answer.</summary>
@@ -50,7 +50,7 @@ public sealed class MessageBoxPopup : QuestionPopup<MessageBoxParameters>
         _isAnswered = false;
         (_header.Value, _message.Value) = (Parameters.Header, Parameters.Message);
         Context.Assets.LoadSprite(_scenery, Parameters.Picture);
-        _answers.Reverse = Parameters.Button2?.ButtonStyle == ButtonStyle.Secondary;          // the one that changes nothing is on the left
+        _answers.Reverse = Parameters.Button2?.ButtonStyle == ButtonStyle.Secondary;       // the answer that changes nothing is on the left
         InitButton(_button1, Parameters.Button1);
         InitButton(_button2, Parameters.Button2);
     }

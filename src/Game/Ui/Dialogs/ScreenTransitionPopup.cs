@@ -20,16 +20,17 @@ public interface ILock
 public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>
-    /// The least time that the transition covers everything, in seconds: the player sees the place's picture and reads its name.
+    /// The shortest time for which the transition covers everything, in seconds: the player sees the place's picture and reads its name.
     /// </summary>
     const float RideTime = 0.4f;
 
     /// <summary>
-    /// How much longer it covers everything if a popup is open, in seconds: one popup replaces another unseen in that time.
+    /// How much longer the transition covers everything if a popup is open, in seconds: the player then doesn't see one popup replace
+    /// another.
     /// </summary>
     const float WindowTime = 0.2f;
 
-    /// <summary>After how many seconds of loading the player sees how far it is.</summary>
+    /// <summary>After how many seconds of loading the progress bar appears.</summary>
     const float ProgressDelay = 1;
 
     readonly List<Action> _onTransition = [];
@@ -111,10 +112,10 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         foreach (var action in _onTransition.ToArray())
         {
             action();
-            if (_change == null) yield break;                            // the new place has led on to another one
+            if (_change == null) yield break;                            // the action has opened a transition to another place
         }
         _popupRivu.Send("Arrive");
-        yield return Wait.Frame;                                         // the first picture of a place takes long
+        yield return Wait.Frame;                                         // drawing the first frame of a place takes long
         yield return Wait.Frame;
         if (!Context.Popups.IsEmpty()) yield return Wait.Seconds(WindowTime);
         Close();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An error that the player cannot work around in place.</summary>
+/// <summary>An error that the player cannot work around.</summary>
 /// <param name="Hash">The id by which the support finds the failed request.</param>
 [PopupData(PopupIds.ServerError)]
 public sealed record ServerErrorParameters(

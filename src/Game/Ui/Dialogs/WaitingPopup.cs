@@ -41,7 +41,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
         foreach (var button in CloseButtons) button.Interactable = isEnabled;
     }
 
-    /// <summary>Also called after another popup has covered this one: the request must not begin anew then.</summary>
+    /// <summary>Also called when the popup is no longer covered by another one. The request must not be sent again then.</summary>
     protected override void Init()
     {
         if (_strategy == Parameters.Strategy) return;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a destination gives, how far it is, and what the player has of it.</summary>
+/// <summary>Shows which goods a destination gives, how long a trip takes, and how much of these goods the player has.</summary>
 public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>From this duration on, the player is told beforehand how long the trip takes.</summary>
@@ -12,7 +12,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Text _ownedText = null!;
 
-    /// <summary>What jobs still need of the article; hidden if that is nothing.</summary>
+    /// <summary>The amount of the article that jobs still lack; hidden if they lack none.</summary>
     [Wire] Text _missingText = null!;
     [Wire] UiRect _missing = null!;
     [Wire] ProgressBarFormattedComponent _roomBar = null!;
@@ -28,15 +28,18 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] TripTargetMultiplierView _conversion = null!;
 
-    /// <summary>Hidden for passenger lines, which have theirs on the departure board.</summary>
+    /// <summary>Hidden for passenger lines, which are upgraded on the departure board.</summary>
     [Wire] Button _upgradeButton = null!;
 
-    /// <summary>One of these three stands below the title.</summary>
+    /// <summary>Only one of these three elements is visible. It stands below the title.</summary>
     [Wire] Text _explanation = null!;
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
 
-    /// <summary>Shown instead of the room in the warehouse. That is also hidden for gold, which takes no room.</summary>
+    /// <summary>
+    /// A pack that improves this destination. It replaces the bar that shows the room in the warehouse. For gold, which takes no room, the
+    /// bar is hidden as well.
+    /// </summary>
     [Wire] SpecialOfferPackView _offer = null!;
     [Wire] UiRect _room = null!;
 

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows how many dispatchers are busy, and what the player has to get more trains.</summary>
+/// <summary>
+/// Shows how many dispatchers are busy, and the player's gems. Without a suitable train, it also shows the keys, which pay for containers.
+/// </summary>
 public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DispatcherRow _dispatchers = null!;
@@ -22,7 +24,8 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     }
 
     /// <summary>
-    /// Follows the dispatchers. Not done in <see cref="Init"/>, which isn't called each time that the popup shows its target again.
+    /// Updates the dispatchers whenever they change. This isn't done in <see cref="Init"/>, since that isn't called each time the popup is
+    /// shown again.
     /// </summary>
     protected override void WhenEnabled()
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Trains fetch goods: there is no customer and no story, and every train will do.</summary>
+/// <summary>Sends trains to a place where they fetch goods. There is no customer and no story, and every train will do.</summary>
 public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameters parameters, DestinationData destination)
     : TrainDispatchStrategy(parameters, destination)
 {

@@ -32,7 +32,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
         base.Dispose();
     }
 
-    /// <summary>Shows the trains, unless the reward of the job can be collected: then it needs no more of them.</summary>
+    /// <summary>Shows the trains, unless the job's reward can be collected. The job then needs no more trains.</summary>
     void InitTrainArea(bool isTrainLocked)
     {
         if (job.IsCollectable(Context.ServerTime))

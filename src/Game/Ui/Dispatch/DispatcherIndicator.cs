@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How many trains are out, how many may be, and when the next one is back.</summary>
+/// <summary>Shows how many trains are out, how many can be out at once, and when the next one will be back.</summary>
 public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _countText = null!;

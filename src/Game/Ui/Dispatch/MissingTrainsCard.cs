@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>No container holds the trains of an event: this leads to its market, and from there back to the target.</summary>
+/// <summary>
+/// Leads to the market of an event, since no container holds the event's trains. Closing the market leads back to the target.
+/// </summary>
 public sealed class MissingTrainsCard : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _badgeImage = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to contracts.</summary>
+/// <summary>Leads the player to contracts.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey, string? viewSpriteId = null) =>

@@ -73,9 +73,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
 
-    /// <summary>
-    /// Follows the changes that come with time, without an event of any model: the reward is ready, or the target expires.
-    /// </summary>
+    /// <summary>Schedules the updates for changes that no event reports: the reward can be collected, or the target expires.</summary>
     void WatchTime()
     {
         var now = Context.ServerTime;
@@ -133,7 +131,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     }
 
     /// <summary>
-    /// Closes the popup if its own timer hasn't: the server's clock can jump past that, as it does after the computer has slept.
+    /// Closes the popup if its own timer hasn't done so. The server's clock can jump past the end of the job, for example while the
+    /// computer sleeps.
     /// </summary>
     void OnJobExpired(ActiveJobManager.OnJobExpiredEvent e)
     {

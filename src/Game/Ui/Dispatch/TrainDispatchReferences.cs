@@ -22,7 +22,7 @@ public sealed class TrainDispatchReferences
     public NextStepPanel NextStep { get; private set; } = null!;
     public BoostIndicator BoostIndicator { get; private set; } = null!;
 
-    /// <summary>The whole content, which fades over when something else takes the place of the trains.</summary>
+    /// <summary>The whole content of the popup. It crossfades when something else replaces the list of trains.</summary>
     public CanvasGroup Content { get; private set; } = null!;
     public CrossFader Before { get; private set; } = null!;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the popup lends to its strategy; the two flags are those of <see cref="TrainDispatchParameters"/>.</summary>
+/// <summary>What a strategy gets from the popup. The two flags are those of <see cref="TrainDispatchParameters"/>.</summary>
 public sealed record TrainDispatchStrategyParameters(
     PresentationContext Context, TrainDispatchReferences References, bool InitSkeleton, bool InitLayout);
 
@@ -61,13 +61,13 @@ public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters para
         References.AvailableContainers.SetActive(isTrainLocked);
         if (isTrainLocked) References.AvailableContainers.Init(target);
         else References.AvailableTrains.Init(target, parameters.InitLayout);
-        References.Requirements.SetActive(!isTrainLocked);               // AvailableContainers shows them itself
+        References.Requirements.SetActive(!isTrainLocked);               // otherwise, AvailableContainers shows the requirements
         References.Requirements.Init(target.Requirements);
         References.TripInfoText.Init(target);
         References.NextStep.Init(target, Error);
     }
 
-    /// <summary>Shows the boosts of what is given, and those of the trains that the target asks for.</summary>
+    /// <summary>Shows the boosts for these targets, and those for the trains that the job or destination requires.</summary>
     protected void PushBoostIndicator(params BoostTarget[] targets) => References.BoostIndicator.Init(
     [
         .. targets,

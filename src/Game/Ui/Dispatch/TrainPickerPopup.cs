@@ -44,7 +44,7 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
 
     int MaxCount => Math.Max(1, Parameters.SelectionCount);
 
-    /// <summary>Whether a click on a further train would change nothing.</summary>
+    /// <summary>Whether no further train can be selected.</summary>
     bool IsFull => MaxCount > 1 && _selectedTrainIds.Count == MaxCount;
 
     protected override void Init()

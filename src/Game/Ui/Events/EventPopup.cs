@@ -111,7 +111,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
             new(Context, () => OnReopen(EventTabs.Rewards)), Event, Parameters.ForceShowPassOffer);
     }
 
-    /// <summary>Tells once of the boosts with which the event began.</summary>
+    /// <summary>Tells the player, once, which boosts have begun with the event.</summary>
     void CheckBoostActivated()
     {
         var boosts = Event.Definition.ActivationReward.Where(static item => item.Id is ItemCategory.Boost or ItemCategory.EventBoost)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="EventId">The one that is shown.</param>
+/// <param name="EventId">The event that is shown.</param>
 /// <param name="UnseenEvents">The events that count as announced once the popup is shown.</param>
 [PopupData(PopupIds.EventStarted)]
 public sealed record EventStartedParameters(int EventId, IReadOnlyList<EventData> UnseenEvents);

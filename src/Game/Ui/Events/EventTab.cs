@@ -50,7 +50,7 @@ public abstract class EventTab : PopupTab, IEventTab
         holder.SetActive(!best.IsEmpty());
     }
 
-    /// <summary>Shows what the event is paid with, except for its points: these stand in the window's head.</summary>
+    /// <summary>Shows how much the player has of the event's currencies, except for its points, which the window's head shows.</summary>
     protected void ShowCurrencies(DynamicArticlesPanel panel)
     {
         List<int> currencies = [];

@@ -3,7 +3,8 @@ using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Finds what an event's tracks have brought, and the offers that belong to the tracks. If no offer fits, both values are null.
+/// Finds what the player has won in an event, and the special offers for the event's reward tracks. If no offer fits, these methods return
+/// null for both the offer and its pack.
 /// </summary>
 public static class EventUtils
 {
@@ -42,8 +43,8 @@ public static class EventUtils
         Find(context, (_, pack) => pack.Reward.HasItem(ItemCategory.UnlockedContent, unlockedBy));
 
     /// <summary>
-    /// Returns an offer of points for a track on which the player lacks some. Until the pass is bought, the full-screen offer includes
-    /// that, too.
+    /// Returns an offer that sells the points that the player still lacks on a track. Until the player has the pass, the full-screen offer
+    /// includes the pass, too.
     /// </summary>
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetEPOfferForMilestone(
         int freeMilestoneId, int premiumMilestoneId, int remainingProgress, PresentationContext context)

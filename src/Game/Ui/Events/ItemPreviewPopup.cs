@@ -23,7 +23,7 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
     }
 }
 
-/// <summary>A portrait for the profile.</summary>
+/// <summary>Shows a portrait that the player can win for their profile.</summary>
 public sealed class AvatarPreview : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;
@@ -36,7 +36,7 @@ public sealed class AvatarPreview : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>What a boost does, and for how long.</summary>
+/// <summary>Shows what a boost does, and for how long.</summary>
 public sealed class BoostPreview : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;
@@ -65,7 +65,7 @@ public sealed class BoostPreview : OrvelKestraBehavior<PresentationContext>
             : "N/A";
 }
 
-/// <summary>What a helper of a minigame does.</summary>
+/// <summary>Shows what a consumable does, which helps the player in a minigame.</summary>
 public sealed class ConsumablePreview : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;

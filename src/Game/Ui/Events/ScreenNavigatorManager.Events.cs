@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to events.</summary>
+/// <summary>Takes the player to events.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToEvent(int eventId, string? initialTab = null, Action? onClose = null, bool closeAll = true)

@@ -40,8 +40,8 @@ public sealed partial class DepotPopup
     }
 
     /// <summary>
-    /// Adds the trains in groups. Those on a logistics track have their own, since they can't be sent elsewhere; so do those of a running
-    /// event.
+    /// Adds the trains in groups. Trains on logistics tracks have a group of their own, since they can't be sent elsewhere. So have the
+    /// trains of a running event.
     /// </summary>
     /// <param name="isWhole">Whether no trains are left out. Only then, events without trains are listed, too.</param>
     void AddSections(List<CompositeTrainData> trains, bool isWhole)
@@ -66,7 +66,7 @@ public sealed partial class DepotPopup
         AddGroup("GUI121", trains, areSold ? ("tab.3.name", static () => TrainSource.ToContainers(Context)) : null);
     }
 
-    /// <summary>Gives all groups their heights at once: they would overlap in the next picture.</summary>
+    /// <summary>Recalculates the heights of all groups at once. Otherwise, they would overlap in the next frame.</summary>
     void RecalculateSize()
     {
         Layout.Rebuild(_sectionsParent);
@@ -96,8 +96,8 @@ public sealed partial class DepotPopup
     }
 
     /// <summary>
-    /// Shows the strongest of the trains that are in no other group, and removes it from the list. Of equal ones, it is the first of the
-    /// region: the engine with which a player begins.
+    /// Shows the strongest of the trains that are in no other group, and removes it from the list. If several are equally strong, it is the
+    /// first train of the region: the engine with which a player begins.
     /// </summary>
     void ShowBest(List<CompositeTrainData> trains, IEnumerable<CompositeTrainData> others)
     {

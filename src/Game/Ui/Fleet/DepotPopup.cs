@@ -20,7 +20,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     [Wire] DataButtonsPanel<int> _regionPanel = new();
     [Wire] ButtonBehaviour _filtersButton = null!;
 
-    /// <summary>Shown on that button while a filter hides trains.</summary>
+    /// <summary>Shown on the filter button while a filter hides trains.</summary>
     [Wire] UiRect _filterNotification = null!;
     [Wire] UiRect _noTrains = null!;
     [Wire] Button _showAllButton = null!;

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A train of the depot: shows how far its power has grown or, if the player doesn't have it, how far it could.</summary>
+/// <summary>
+/// A train of the depot. The view shows how far the train's power has grown or, if the player doesn't have the train, how far it could
+/// grow.
+/// </summary>
 public class DepotTrainView : TrainItemView
 {
     [Wire] Slider _grown = null!;

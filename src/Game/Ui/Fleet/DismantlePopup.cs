@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Dismantle)]
 public sealed record DismantleParameters(TrainData Train, Action? OnConfirmed);
 
-/// <summary>Asks before a train becomes train parts, and shows which.</summary>
+/// <summary>Asks before a train is dismantled, and shows the train parts that the player gets for it.</summary>
 public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
 {
     [Wire] EngineStage _stage = null!;

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The last entry of the list if more trains wait for a dispatcher: offers the easiest way to one more.</summary>
+/// <summary>
+/// The last entry in the list of trains that are out, shown if further trains wait for a dispatcher. It offers the easiest way to get one
+/// more dispatcher.
+/// </summary>
 public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainFleetEntry>
 {
     [Wire] TemporaryDispatcherOfferView _temporaryOffer = null!;

@@ -57,7 +57,7 @@ public sealed partial class FleetTrainView
     {
         if (!_route.HasArrived(Context.ServerTime)) return;
         var cargo = Trains.GetCargo(_train.InstanceId);
-        if (cargo.Amount < 1) return;                                    // the train leaves the list
+        if (cargo.Amount < 1) return;                                    // the list removes an empty train
         _cargo = cargo;
         InitCargo();
         InitActionButton();

@@ -22,7 +22,7 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
     [Wire] Image _rarityIcon = null!, _field = null!;
     [Wire] EngineStage _stage = null!;
 
-    /// <summary>Further kinds of trains, as far as there is room for them.</summary>
+    /// <summary>Pictures of further kinds of trains, as far as there is room for them.</summary>
     [Wire] List<Image> _others = [];
     [Wire] Image _partsImage = null!;
     [Wire] Text _partsText = null!;

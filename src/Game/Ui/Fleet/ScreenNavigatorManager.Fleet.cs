@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The way to a train on the turntable.</summary>
+/// <summary>Shows trains on the turntable.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToTrainView(TrainDefinition trainDefinition, int? capacity, Action? onClose = null) =>

@@ -55,7 +55,7 @@ public sealed class TrainFilterPopup : MerrowPopup<TrainFilterParameters>
     /// <summary>Updates the numbers of all choices: what is chosen in one group leaves fewer trains in the others.</summary>
     void ShowCounts() => _choices.ForEach(static choice => choice.ShowCount());
 
-    /// <summary>Choices that share a mask of the filter.</summary>
+    /// <summary>Choices that are stored in the same bit mask of the filter.</summary>
     sealed record Group(Func<TrainFilter, int> Get, Func<TrainFilter, int, TrainFilter> With);
 }
 

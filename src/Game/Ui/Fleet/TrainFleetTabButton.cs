@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows how many dispatchers one kind of trips has, and chooses its trains.</summary>
+/// <summary>
+/// The tab for one kind of trip. It shows how many dispatchers there are for these trips, and a click lists their trains.
+/// </summary>
 public sealed class TrainFleetTabButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _contentCategory = Models.ContentCategory.Regular;

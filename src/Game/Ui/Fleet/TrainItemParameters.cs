@@ -8,7 +8,7 @@ public enum TrainItemOptions
     ShowNewIndicator = 1,
     ShowUpgradeIndicator = 2,
 
-    /// <summary>Which of several trains of one kind it is.</summary>
+    /// <summary>The train's number, if the player has several trains of its kind.</summary>
     ShowOrdering = 4,
     ShowLogisticsIndicator = 8,
     All = ShowNewIndicator | ShowUpgradeIndicator | ShowOrdering | ShowLogisticsIndicator,

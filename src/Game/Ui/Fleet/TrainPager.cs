@@ -28,7 +28,7 @@ public sealed class TrainPager : OrvelKestraBehavior<PresentationContext>
         SetEnabled(true);
     }
 
-    /// <summary>Returns the selected train; one that is not valid when the list is empty.</summary>
+    /// <summary>Returns the selected train. The result is not valid if the list is empty.</summary>
     public CompositeTrainData GetSelected() => _trains.ElementAtOrDefault(_selectedIndex);
 
     public void RemoveSelected()

@@ -2,7 +2,6 @@ namespace Hollowmere.Ui;
 
 /// <param name="Definition">The kind of train.</param>
 /// <param name="Train">The player's own train; null if only the kind is shown.</param>
-/// <param name="OnClose">Called when the popup closes.</param>
 /// <param name="Capacity">The power that is shown for a kind, instead of the one that it begins with.</param>
 /// <param name="ShowNavigation">Whether the player can step through their trains.</param>
 [PopupData(PopupIds.TrainPreview)]
@@ -19,7 +18,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     [Wire] TurntableInfoPanel _trainInfoPanel = null!;
     [Wire] TrainLogistics _trainLogistics = null!;
 
-    /// <summary>The articles that an upgrade costs. What a dismantled train gives flies here.</summary>
+    /// <summary>The articles that an upgrade costs. The parts of a dismantled train fly here.</summary>
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
@@ -87,15 +86,17 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         Context.Turntable.SetFullscreen(state);
     }
 
-    /// <summary>For a train that no container holds: introduces the character who gives it away, and tells for what.</summary>
+    /// <summary>
+    /// For a train that no container holds: lets the customer who gives it away say that the player gets it for finishing their jobs.
+    /// </summary>
     void IntroduceGiver(TrainDefinition definition) => Context.Popups.Open(new DialogueParameters
     {
         Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
     });
 
     /// <summary>
-    /// Lets the player step through the trains that the depot has listed. If this one is not among them, because another region has been
-    /// listed since, it is those of its region.
+    /// Lets the player step through the trains that the depot listed last. If this train isn't among them, lists the trains of this train's
+    /// region instead.
     /// </summary>
     static void ListOthers(TrainDefinition definition, TrainData? train)
     {
@@ -106,7 +107,10 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void InitNavigation(int definitionId, TrainData? train) =>
         _trainNavigation.Init(new(definitionId, train?.InstanceId ?? 0, OnSelectionChanged));
 
-    /// <summary>Shows the selected train. The popup also comes back with that one after another popup has covered it.</summary>
+    /// <summary>
+    /// Shows the selected train. It is also stored in the parameters, so that the popup shows the same train again after another popup has
+    /// covered it.
+    /// </summary>
     void OnSelectionChanged()
     {
         if (_trainNavigation.GetSelected() is not { IsValid: true } selected) return;
@@ -167,7 +171,9 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _ => "",
     }).Translate();
 
-    /// <summary>Dismantles the train. The parts land before the next train is shown, which sets the counters.</summary>
+    /// <summary>
+    /// Dismantles the train. The next train is shown only after the parts have landed, since showing a train sets the counters.
+    /// </summary>
     void Dismantle(TrainData train)
     {
         var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);

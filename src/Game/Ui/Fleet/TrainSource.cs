@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Where a kind of train comes from that the player lacks.</summary>
-/// <param name="Text">The text that tells it.</param>
+/// <param name="Text">The text that tells where the train comes from.</param>
 /// <param name="Way">The key of the text on the button that leads there.</param>
 /// <param name="Go">Leads there; null if the train can't be got now.</param>
 public readonly record struct TrainSource(string Text, string Way, Action? Go)

@@ -12,7 +12,9 @@ public sealed class TrainUpgradePanel : RefreshingView
     /// <summary>Lies behind <see cref="_levelSlider"/>, and shows the power after the chosen levels.</summary>
     [Wire] ProgressBarFillAmountComponent _nextLevelSlider = null!;
 
-    /// <summary>The price of an upgrade, where to get the train, or that it is fully grown.</summary>
+    /// <summary>
+    /// Shows one of three things: the price of an upgrade, where to get the train, or that the train has reached its maximum.
+    /// </summary>
     [Wire] BasicUIStateManager _panels = new();
 
     /// <summary>The height of the panel without an upgrade.</summary>
@@ -39,7 +41,7 @@ public sealed class TrainUpgradePanel : RefreshingView
 
     /// <param name="definition">The kind of train.</param>
     /// <param name="train">The player's train; null for a kind that they don't have.</param>
-    /// <param name="capacityOverride">The power that an offer promises for it.</param>
+    /// <param name="capacityOverride">The power that an offer promises for the train; otherwise null.</param>
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {
         (_train, _levels, _isPaying) = (train, 1, false);
@@ -53,7 +55,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         Show(definition, capacityOverride);
     }
 
-    /// <summary>Ends the flight of what was paid: the train that it flies to leaves the screen.</summary>
+    /// <summary>Ends the flight of the paid articles. To be called when the train to which they fly leaves the screen.</summary>
     public void EndPayment()
     {
         _isPaying = false;
@@ -155,8 +157,8 @@ public sealed class TrainUpgradePanel : RefreshingView
     }
 
     /// <summary>
-    /// The event comes once for each level, but only after all of them have been reached. The player can buy the next level before this one
-    /// is shown.
+    /// Shows the new level. While the payment is still flying, the panel is only refreshed, so that the player can already buy the next
+    /// level. The event is raised once for each level, but only after all of them have been reached.
     /// </summary>
     void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e)
     {

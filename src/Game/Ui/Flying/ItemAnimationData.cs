@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One flight.</summary>
+/// <summary>The flight of one item to a counter, or to where it is used.</summary>
 /// <param name="Item">What flies.</param>
 /// <param name="SourcePosition">Where the flight begins, in window pixels.</param>
 /// <param name="Target">Where the item will land, as far as that is known when it sets off.</param>
@@ -14,7 +14,7 @@ public sealed record ItemAnimationData(
     public AnimationTarget Target { get; set; } = Target;
 }
 
-/// <summary>They are raised asynchronously, together with the changes of the models.</summary>
+/// <summary>The events of flying items. They are raised asynchronously, together with the changes of the models.</summary>
 public static class ItemAnimationEvents
 {
     /// <summary>Items that the player owns already will fly a little later. Their counters wait for them.</summary>

@@ -89,7 +89,7 @@ public class ItemAnimationTarget : AnimationTarget
         public List<int> HandledIds { get; private set; } = [];
     }
 
-    /// <summary>One thing that lands elsewhere than the others.</summary>
+    /// <summary>An item that lands in another place than the others of this target.</summary>
     [Wire]
     public sealed class TargetOverrideData
     {

@@ -44,8 +44,8 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
     }
 
     /// <summary>
-    /// Has all flights look for their targets again: a popup that opens or closes takes counters along, also those to which something
-    /// flies.
+    /// Lets all flights look for their targets again. To be called when a popup opens or closes, since that shows and hides counters, even
+    /// those to which something is flying.
     /// </summary>
     public void FindTargets() => _targetsChanged = true;
 

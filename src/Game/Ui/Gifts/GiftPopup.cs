@@ -29,7 +29,10 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
         view.Init(Parameters, () => Claim(view));
     }
 
-    /// <summary>Offers the gift again if it hasn't been claimed, as when an event ends and takes the player back.</summary>
+    /// <summary>
+    /// Offers the gift again if the popup has closed before the player claimed the gift, for example because an event ended and the player
+    /// was taken away from it.
+    /// </summary>
     protected override void OnClosed()
     {
         if (Parameters.Gift is { ClaimedAt: null } gift) Context.GetManager<GiftPresenter>()?.TryClaimGift(gift);

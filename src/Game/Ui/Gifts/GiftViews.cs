@@ -50,7 +50,7 @@ public sealed class SubscriptionGiftView : GiftView
         : SubscriptionGiftState.Claimed;
 }
 
-/// <summary>A day in the row of all: taken, today's, or still to come.</summary>
+/// <summary>One day in the row of all days: taken, today's, or still to come.</summary>
 public sealed class SubscriptionGiftMilestoneView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _picture = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A prize. Who has won it stands on a podium, in front of the place where it was won.</summary>
+/// <summary>Shows a prize. The winner stands on a podium, in front of the place where the prize was won.</summary>
 public abstract class PlacementGiftView : GiftView
 {
     const string DefaultScenery = "film/podium";
@@ -14,7 +14,7 @@ public abstract class PlacementGiftView : GiftView
     /// <param name="customText">What the podium says instead of the place.</param>
     protected void InitPlacement(int position, string? customText = null) => _trophy.Init(position, customText);
 
-    /// <summary>Shows a picture of where the prize was won, and a sign beside the winner.</summary>
+    /// <summary>Shows a picture of where the prize was won, and an icon beside the winner.</summary>
     protected void ShowPlace(string? sceneryId, string? signId)
     {
         Context.Assets.LoadSprite(_scenery, string.IsNullOrEmpty(sceneryId) ? DefaultScenery : sceneryId);
@@ -31,7 +31,9 @@ public abstract class PlacementGiftView : GiftView
     }
 }
 
-/// <summary>The prize of a competition. Its name and its sign are shown, since several may end in one night.</summary>
+/// <summary>
+/// The prize of a competition. The view shows the competition's name and icon, since several competitions may end in one night.
+/// </summary>
 public sealed class CompetitionGiftView : PlacementGiftView
 {
     protected override void OnInit()
@@ -54,8 +56,8 @@ public sealed class CompetitionGiftView : PlacementGiftView
     }
 
     /// <summary>
-    /// Whether the reward is that of the player's place. Without points for the guild, or in too small a guild, they get that of the last
-    /// place.
+    /// Whether the reward is the one for the player's place. Members without points, and members of small guilds, get the reward of the
+    /// last place.
     /// </summary>
     bool IsOfPlace(Reward reward, int place, CompetitionData competition) =>
         reward.Normalize().SequenceEqual(Context.Definitions.GetCompetitionReward(competition.RewardType, place).Normalize());

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One train, the line on which a trip of it pays most among those that have room, and what it brings back.</summary>
+/// <summary>
+/// One train, the line on which a single trip of this train earns most, and the fare of that trip. Lines without room for another train are
+/// left out.
+/// </summary>
 public readonly record struct FareTrip(TrainData Train, DestinationData Line, int Fare);
 
 /// <summary>

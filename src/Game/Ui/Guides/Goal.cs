@@ -20,6 +20,6 @@ public sealed record Goal(string Id, string Title, string? SpriteId, int Progres
 /// <param name="Go">Does the step, or leads to where it is done. Goods fly from the position that is passed.</param>
 public sealed record GoalStep(string Text, Action<Vector3> Go)
 {
-    /// <summary>Whether nothing can be done for it until a train is back.</summary>
+    /// <summary>Whether the player can only wait, for a train or for a factory.</summary>
     public bool IsWaiting { get; init; }
 }

@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Knows where the player gets on with a task.</summary>
+/// <summary>Leads the player to where a task can be done.</summary>
 sealed class GoalGuide(PresentationContext context)
 {
-    /// <summary>Returns what leads to where tasks of this kind are done; null while the player can't go there.</summary>
+    /// <summary>Returns an action that leads to where tasks of this kind are done; null while the player can't go there.</summary>
     public Action? FindNavigation(string? action) => action switch
     {
         "dispatch_train" or "deliver_goods" or "collect_job" or "earn_gold" => () => context.Popups.Open(new JobListParameters()),

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Knows the goods that jobs need: how many, what of them lies in the warehouse, and what is on its way or being made.</summary>
+/// <summary>Calculates how many goods jobs need, and how much of that is in the warehouse, on its way or being made.</summary>
 sealed class GoodsGuide(PresentationContext context)
 {
     ITrainModel Trains => context.GetModel<ITrainModel>();
@@ -9,7 +9,8 @@ sealed class GoodsGuide(PresentationContext context)
     int Level => context.GetModel<IPlayerModel>().Level;
 
     /// <summary>
-    /// Whether the warehouse holds what the job still needs. A clearing needs nothing: its goods are on the spot, and are taken away.
+    /// Whether the warehouse holds what the job still needs. A clearing needs nothing from the warehouse, since trains take goods away from
+    /// there.
     /// </summary>
     public bool HasAllFor(JobData job) =>
         !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());
@@ -84,7 +85,7 @@ sealed class GoodsGuide(PresentationContext context)
     /// <summary>Returns what a job requires, and what the factories still need to make that.</summary>
     public IEnumerable<Article> GetNeeds(JobData job) => [new(job.ArticleId, job.GetRemainingAmount()), .. GetIngredients(job)];
 
-    /// <summary>Returns the ingredients of a product, and also theirs.</summary>
+    /// <summary>Returns the ingredients of a product, and the ingredients of those.</summary>
     IEnumerable<Article> GetIngredients(Article needed) => GetInputs(needed).SelectMany(one => GetIngredients(one).Prepend(one));
 
     /// <summary>Returns the ingredients of all orders that still have to be given to a factory for this amount of a product.</summary>
@@ -125,7 +126,7 @@ sealed class GoodsGuide(PresentationContext context)
             .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime)));
     }
 
-    /// <summary>Returns how much of a product factories are making, and when the last order is finished that is needed.</summary>
+    /// <summary>Returns how much of a product factories are making, and when the last of the needed orders is finished.</summary>
     public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) => Count(
         needed, Factories.GetOrders(needed.Id).Where(order => order.FinishesAt > context.ServerTime)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));

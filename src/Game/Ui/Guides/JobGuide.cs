@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Knows the next thing to do for a job: to fetch or make its goods, to deliver them, or to wait.</summary>
+/// <summary>Finds the next thing to do for a job: to fetch or make its goods, to deliver them, or to wait.</summary>
 sealed class JobGuide(PresentationContext context)
 {
     ITrainModel Trains => context.GetModel<ITrainModel>();
@@ -8,7 +8,7 @@ sealed class JobGuide(PresentationContext context)
     int Level => context.GetModel<IPlayerModel>().Level;
     GoodsGuide Goods => field ??= new(context);
 
-    /// <summary>Whether a train can go there now. One that is back only has to be unloaded first.</summary>
+    /// <summary>Whether a train can leave for the target now, or as soon as a train that is back has been unloaded.</summary>
     bool IsTrainFreeFor(ITripTarget target) => target.GetDispatcherCategory(context) is var category
         && (context.Dispatchers.CountReady(category) > 0 || Trains.CountWaitingForUnload(category) > 0);
 
@@ -77,7 +77,7 @@ sealed class JobGuide(PresentationContext context)
         job.IsCollectable(context.ServerTime) ? 0 : Goods.HasAllFor(job) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1 : 2;
 
     /// <summary>
-    /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.
+    /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells the player so.
     /// </summary>
     bool AreTrainsAway(ITripTarget target)
     {
@@ -120,7 +120,7 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
 
-    /// <summary>Returns the index of the first missing article for which the player need not just wait; -1 if there is none.</summary>
+    /// <summary>Returns the index of the first missing article that the player can get without just waiting; -1 if there is none.</summary>
     public int FindObtainable(IReadOnlyList<Article> missing) =>
         missing.Index().FirstOrDefault(one => !MustWaitFor(Goods.WithStock(one.Item)), (-1, default)).Index;
 
@@ -145,7 +145,8 @@ sealed class JobGuide(PresentationContext context)
         Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));
 
     /// <summary>
-    /// Returns the step that gets an article; null if the player has no source of it yet. A factory that isn't built yet has its own job.
+    /// Returns the step that gets an article; null if the player has no source of it yet. A factory that isn't built yet is no source:
+    /// building it is a job of its own.
     /// </summary>
     GoalStep? Provide(Article needed)
     {

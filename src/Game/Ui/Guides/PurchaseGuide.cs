@@ -1,16 +1,16 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Knows what the player should best spend their gold on.</summary>
+/// <summary>Finds what the player should best spend their gold on.</summary>
 sealed class PurchaseGuide(PresentationContext context)
 {
     /// <summary>
-    /// The share of a price from which on it is better to save the rest than to spend the gold on something else: the rest comes within a
-    /// day.
+    /// If the player has at least this share of a price, they should save for the rest, and not spend the gold on something else: the rest
+    /// comes within a day.
     /// </summary>
     const double WithinReach = 0.5;
 
     /// <summary>
-    /// An upgrade is only suggested if the gold would pay this many levels of the train: then there is more of it than the player uses.
+    /// An upgrade is only suggested if the gold would pay for this many levels of the train. The player then has more gold than they use.
     /// </summary>
     const int StepsToSpare = 2;
 

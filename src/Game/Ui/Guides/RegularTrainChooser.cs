@@ -14,10 +14,10 @@ public sealed class RegularTrainChooser(PresentationContext context)
     public bool CanServe(DestinationData line) => FindTrains().Exists(train => Fits(train, line));
 
     /// <summary>
-    /// Chooses trains for the lines: the strongest first, one for each line, then a second one for each, until all have their number. Other
-    /// lines keep theirs; only a line that would get none shares one, with them or with a line before it. If there are more lines than
-    /// dispatchers, those whose trips pay least wait for the first train of a better line: otherwise, a dispatcher would send off their own
-    /// train for five minutes, and have nothing to do all night. So does a line that has no train of its own: it needs no dispatcher.
+    /// Chooses trains for these lines: first one for each line, the strongest first, then a second one for each, until every line has its
+    /// number of trains. All other lines keep theirs. If there are too few dispatchers or trains, the lines whose trips pay least share the
+    /// first trains of better lines. With trains of their own, such lines could take the dispatchers from the better ones: a dispatcher
+    /// would send off a train for five minutes, and have nothing to do for the rest of the night.
     /// </summary>
     public Dictionary<DestinationData, List<int>> Find(IReadOnlyList<DestinationData> lines)
     {
@@ -54,7 +54,7 @@ public sealed class RegularTrainChooser(PresentationContext context)
         TrainData? FirstOf(DestinationData line) =>
             (chosen.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>().MaxBy(PowerOf);
 
-        // Other lines send their strongest train first: the rest of theirs would stand idle meanwhile.
+        // The other lines send their strongest train first, so the rest of their trains stand idle and can be used here
         TrainData? FindIdle(DestinationData line) => free.Find(train => !leaders.Contains(train) && Fits(train, line));
         TrainData? FindOwn(DestinationData line) => free.Find(train => !IsTaken(train) && Fits(train, line));
 

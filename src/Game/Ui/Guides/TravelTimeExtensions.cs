@@ -29,7 +29,9 @@ public static class TravelTimeExtensions
                 .Select(load => GetTimeForAll(load.Source, load.Amount, context)).DefaultIfEmpty().Max();
     }
 
-    /// <summary>Returns the time until the goods that a job still needs are in stock. Zero for a clearing, whose goods lie there.</summary>
+    /// <summary>
+    /// Returns the time until the goods that a job still needs are in stock. Zero for a clearing, since its goods are there already.
+    /// </summary>
     public static TimeSpan GetSupplyTime(this JobData job, PresentationContext context) =>
         job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(context);
 

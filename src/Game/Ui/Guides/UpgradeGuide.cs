@@ -1,9 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Knows which line and which engine make the most of the player's gold.</summary>
+/// <summary>Finds the line and the engine whose upgrades make the most of the player's gold.</summary>
 sealed class UpgradeGuide(PresentationContext context)
 {
-    /// <summary>A line's next level that pays for itself within this number of trips is better than that of any train.</summary>
+    /// <summary>
+    /// If a line's next level pays for itself within this number of trips, it is better than the next level of any train.
+    /// </summary>
     const int TripsToPayBack = 10;
 
     /// <summary>How much a train's next level earns with jobs and trips, relative to trips alone.</summary>

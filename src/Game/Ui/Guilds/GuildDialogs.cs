@@ -78,7 +78,7 @@ public static class GuildDialogs
             context.ScreenNavigator.NavigateToGuild(GuildTabs.Management);
             return;
         }
-        context.Popups.CloseAbove(guild);                                // the player may have asked from their profile
+        context.Popups.CloseAbove(guild);                                // such as the profile, from which the player may have come
         guild.SelectTab(GuildTabs.Management);
     }
 

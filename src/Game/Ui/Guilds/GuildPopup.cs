@@ -29,7 +29,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     [Wire] CanvasGroup _side = null!, _badge = null!;
     [Wire] CrossFader _sideBefore = null!, _badgeBefore = null!;
 
-    /// <summary>Behind the pages that belong to the season.</summary>
+    /// <summary>The background of the pages that belong to the season.</summary>
     [Wire] UiRect _seasonGround = null!;
 
     /// <summary>The guild for which the pages were last set up.</summary>
@@ -85,7 +85,10 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>Beside the page with all members, the card has room for the guild itself, and doesn't list them again.</summary>
+    /// <summary>
+    /// Sets up the guild's card beside the page. The page with all members doesn't need them on the card, which then shows the guild
+    /// itself.
+    /// </summary>
     protected override void InitHeader(PopupTab tab)
     {
         base.InitHeader(tab);

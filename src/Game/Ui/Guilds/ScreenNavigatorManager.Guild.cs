@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The way to the guild.</summary>
+/// <summary>Takes the player to the guild.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToGuild(string? initialTab = null, int articleTarget = 0, Action? onClose = null) =>

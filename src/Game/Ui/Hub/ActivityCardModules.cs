@@ -35,7 +35,7 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
     [Wire] UiRect _tag = null!;
     [Wire] Image _tagImage = null!;
 
-    /// <summary>For events only: the sign of their button on the map.</summary>
+    /// <summary>Shows the icon of an event's button on the map; hidden for other activities.</summary>
     [Wire] UiRect _activityIcon = null!;
     [Wire] Image _activityIconImage = null!;
 
@@ -59,7 +59,7 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
     }
 }
 
-/// <summary>The time until the activity starts or, behind a clock, until it ends.</summary>
+/// <summary>Shows the time until the activity starts or, with the icon of a clock, until it ends.</summary>
 public sealed class ActivityCardTimerModule : ActivityCardModule
 {
     [Wire] CountdownBehaviour _timer = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The player's place in a competition, or their guild's.</summary>
+/// <summary>Shows the player's place in a competition, or that of their guild.</summary>
 public class CompetitionCardPositionModule : ActivityCardModule
 {
     [Wire] Text _labelText = null!;
@@ -106,7 +106,7 @@ public abstract class CardRewardModule : ActivityCardModule
         RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
     }
 
-    /// <summary>Says something else than a reward, beside the sign of the activity.</summary>
+    /// <summary>Shows a text instead of a reward, beside the icon of the activity.</summary>
     protected void Show(string locaKey)
     {
         Context.Assets.LoadSprite(_rewardImage, TimedActivity!.Presentation().HudSpriteId);

@@ -84,7 +84,7 @@ public abstract class ActivityHudButton : HudLayoutButton
 
 public static class EventHubEvents
 {
-    /// <summary>The hub has shown all current activities.</summary>
+    /// <summary>Raised when the hub has shown all current activities.</summary>
     public readonly record struct OnSeen : IEvent;
 }
 
@@ -141,7 +141,10 @@ public sealed class EventHudButton : ActivityHudButton
 {
     [Wire] EventAnimationTarget _animationTarget = null!;
 
-    /// <summary>What the hub's button showed when this one was updated. It also changes when something else begins or ends.</summary>
+    /// <summary>
+    /// The activity that the hub's button showed when this button was updated. The hub's button also changes when other activities begin or
+    /// end.
+    /// </summary>
     ITimedActivity? _shownByHub;
 
     protected override string PopupId => PopupIds.Event;

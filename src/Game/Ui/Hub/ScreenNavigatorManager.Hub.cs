@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to competitions, challenges and the season.</summary>
+/// <summary>Takes the player to competitions, challenges and the season.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToSeason(string? initialTab = null, Action? onClose = null) =>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the season is about, how far it has come, and which ones follow.</summary>
+/// <summary>Shows what the season is about, how far it has come, and which seasons follow.</summary>
 public sealed class SeasonInfoTab : PopupTab
 {
     [Wire] Text _heading = null!;

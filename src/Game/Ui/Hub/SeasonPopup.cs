@@ -90,7 +90,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     void Rebuild()
     {
         if (!Object.ActiveInTree) return;
-        if (_season.Activity.HasExpired(Context.ServerTime)) OnExpired();     // the change belongs to the next season
+        if (_season.Activity.HasExpired(Context.ServerTime)) OnExpired();     // this season is over, and the change belongs to the next one
         else Renew();
     }
 }

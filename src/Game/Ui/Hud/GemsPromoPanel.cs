@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Tells that the partners' offers pay more now: with a sign, or with a label for players who have never paid.</summary>
+/// <summary>
+/// Shows that the partners' offers pay more at the moment: with a small button, or with a large one for players who have never paid.
+/// </summary>
 public sealed class GemsPromoPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] OfferWallNewVisuals _newVisuals = null!;
@@ -21,7 +23,7 @@ public sealed class GemsPromoPanel : OrvelKestraBehavior<PresentationContext>
         ScheduleOnce(TryShowPromo, Context.OfferWall.Promotion!.AvailableTo - Context.ServerTime);
     }
 
-    /// <summary>Called by the template when the sign is clicked.</summary>
+    /// <summary>Called by the template when the small button is clicked.</summary>
     public void OpenOfferWall() => Context.OpenOfferWall();
 
     protected override void WhenEnabled()

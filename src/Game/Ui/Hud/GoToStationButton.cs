@@ -6,7 +6,7 @@ public sealed class GoToStationButton : FeatureHudButton
     protected override void OnClick() => Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, InterstitialPlacement.EnterStation);
 }
 
-/// <summary>Leads from the station back to the region that the player has seen last, or else to the one of their level.</summary>
+/// <summary>Leads from the station back to the region that the player has seen last, or else to the region for their level.</summary>
 public sealed class GoToAdventureButton : FeatureHudButton
 {
     [Wire] Image _picture = null!;
@@ -18,7 +18,9 @@ public sealed class GoToAdventureButton : FeatureHudButton
         Context.Definitions.Find<RegionDefinition>(Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0)
             is { ContentCategoryId: ContentCategory.Regular } last ? last : Context.GetModel<IPlayerModel>().Region;
 
-    /// <summary>Leads to a region where the player has never been by the map, on which they unlock it.</summary>
+    /// <summary>
+    /// Travels to the region. If the player has never been there, opens the map instead, on which they can unlock the region.
+    /// </summary>
     protected override void OnClick()
     {
         if (Context.GetModel<IRegionModel>().IsVisited(Region!.Id)) RegionTravel.To(Context, Region.Id);

@@ -19,7 +19,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>, ILayout
         _card.SetActive(GetInParents<GoalsPanel>()!.ShowsCards);
         Context.Assets.LoadSprite(_icon, goal.SpriteId);
         _text.Value = goal.Title;
-        bool asksToCollect = goal is { IsReady: true, NextStep: null };      // otherwise the button of the step does
+        bool asksToCollect = goal is { IsReady: true, NextStep: null };      // otherwise the button for the next step asks for it
         _bar.SetActive(!asksToCollect);
         _count.SetActive(!asksToCollect);
         ShowProgress(goal, isKnown);
@@ -32,7 +32,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>, ILayout
 
     protected override void WhenDisabled() => _comesBack = true;
 
-    /// <summary>The player also sees how far a goal has advanced while the view was hidden.</summary>
+    /// <summary>Shows the progress. If it has changed while the view was hidden, the player still sees the bar grow.</summary>
     void ShowProgress(Goal goal, bool isKnown)
     {
         if (!isKnown) _bar.SetProgressImmediately(goal.Progress, goal.Required);

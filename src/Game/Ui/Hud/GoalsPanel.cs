@@ -1,38 +1,44 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows what the player is working on: the most pressing jobs, behind them those whose last train is out, and below them the next task, or
-/// what the player could spend their gold on. New players are led from place to place. Later, the jobs that pay most for the time of their
-/// trains are chosen, after those that build up the station, and the ones whose goods are there stand first.
+/// Shows what the player is working on: the most important jobs, behind them those that only wait for their last train, and at the end the
+/// next task, or something to buy for gold. New players are led from place to place. For all others, jobs that build up the station are
+/// chosen first, then those that pay most for the time of their trains. Of the chosen jobs, those whose goods are in stock are shown first.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
     /// <summary>
-    /// What a job takes of a player's time besides its trips, in minutes. Without it, many tiny jobs would seem better than a large one.
+    /// What a job takes of the player's own time, in minutes, in addition to the trips of its trains. Without this, many tiny jobs would
+    /// seem better than a large one.
     /// </summary>
     const double EffortPerJob = 5;
 
-    /// <summary>If the trains of a new player are away for this long, the player should have something to do meanwhile.</summary>
+    /// <summary>
+    /// A trip of at least this length counts as long: a new player should have something else to do while their trains are away.
+    /// </summary>
     static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(2);
 
-    /// <summary>The longest trip on which the trains of a new player are sent for a story while there is other work.</summary>
+    /// <summary>The longest trip to which a new player is sent for the sake of a job's story, while there is other work.</summary>
     static readonly TimeSpan LongestStoryTrip = TimeSpan.FromMinutes(10);
 
     List<Goal> _goals = [];
 
-    /// <summary>The jobs on the cards. For new players, they stay there until they are done.</summary>
+    /// <summary>The jobs on the cards. For new players, a job stays on its card until it is done.</summary>
     readonly HashSet<string> _shown = [];
 
     [Wire] GoalView _goalPrefab = null!;
     [Wire] int _capacity = 3;
 
-    /// <summary>Whether the goals have cards. Where markers on the map tell how the jobs stand, cards would only cover them.</summary>
+    /// <summary>
+    /// Whether the goals have cards. They have none where markers on the map show the state of the jobs, since cards would only cover the
+    /// map.
+    /// </summary>
     [Wire] bool _showsCards = true;
 
-    /// <summary>Up to this level the most pressing job says what to do next.</summary>
+    /// <summary>Up to this level, the most important job also tells the player what to do next.</summary>
     [Wire] int _guidedUntilLevel;
 
-    /// <summary>From this level on, upgrades of lines are suggested as well.</summary>
+    /// <summary>From this level on, upgrades of destinations are suggested as well.</summary>
     [Wire] int _linesFromLevel;
 
     public bool ShowsCards => _showsCards;
@@ -83,7 +89,7 @@ public sealed class GoalsPanel : RefreshingView
         Cards.SetInstances(_goals = IsGuided && FindFirst(jobs, goals) is { } first ? LeadTo(first, goals) : goals);
     }
 
-    /// <summary>Whether a task is on the last card. For new players, it stays there until it is done.</summary>
+    /// <summary>Whether the task is already on the last card. For new players, the task stays there until it is done.</summary>
     bool IsShown(Goal? task) => task != null && _goals.Contains(task);
 
     /// <summary>
@@ -141,9 +147,9 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Returns what speaks against a job, the most important first: that no train can go there. For new players, then that its goods aren't
-    /// in stock, all the more for a job without a story, that it isn't the one they opened last, and that they haven't begun it. For all
-    /// others, that its last train is out or factories are making its goods, so that they can only wait.
+    /// Returns the reasons against a job, the strongest first: that no train can go there. For new players, also that its goods aren't in
+    /// stock, which counts more for a job without a story, that it isn't the job they opened last, and that they haven't begun it. For all
+    /// others, also that they can only wait, since the job's last train is on its way or factories are making its goods.
     /// </summary>
     (bool, bool, bool, bool, bool) ObstaclesOf(JobData job)
     {
@@ -154,12 +160,12 @@ public sealed class GoalsPanel : RefreshingView
 
     bool IsLastOpened(JobData job) => job.UniqueId == Context.Jobs.LastOpened;
 
-    /// <summary>Whether a new player can still earn the job's bonus in time. They aren't led away from it then.</summary>
+    /// <summary>Whether a new player can still earn the job's bonus in time. If so, they aren't led away from the job.</summary>
     bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);
 
     /// <summary>
-    /// Returns the jobs that would take goods which factories need for the next order of a job before them: a new player would fetch the
-    /// goods for one job and deliver them to the other.
+    /// Returns the jobs that have to wait, since they would use up goods that a factory needs for a more important job. A new player would
+    /// otherwise fetch goods for one job and deliver them to another.
     /// </summary>
     HashSet<JobData> FindSpared(List<JobData> jobs)
     {
@@ -176,9 +182,9 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Returns the job that is worth the player's next step: first one whose reward can be collected. Jobs with far goods have to wait,
-    /// since another one may need the free trains; if all goods are far, the nearest come first. A job with a story comes before work that
-    /// never ends, so that a train leaves for it before the others are busy.
+    /// Returns the job that the player should work on next: first a job whose reward can be collected. Jobs with distant goods have to
+    /// wait, since other jobs may need the free trains; if all goods are distant, the nearest come first. A job with a story comes before
+    /// work that never ends, so that a train leaves for the story before all trains are busy.
     /// </summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
@@ -190,7 +196,7 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Whether the job's goods are so far away that they have to wait: they are fetched by one train at a time, the last that is free,
+    /// Whether the job has to wait because its goods are far away. Only one train at a time fetches such goods: the last that is free,
     /// while the others work nearby.
     /// </summary>
     bool WouldEmptyStation(JobData job) =>
@@ -199,7 +205,10 @@ public sealed class GoalsPanel : RefreshingView
     bool IsStoryWithinReach(JobData job) => !IsEndless(job) && Jobs.GetLongestTrip(job) <= LongestStoryTrip && !IsOnTheWay(job);
     bool IsOnTheWay(JobData job) => Goods.GetOnTheWay(job.RequiredArticle).Amount > 0;
 
-    /// <summary>Whether the job is work that never ends, without a story. Only for new players, for whom stories come first.</summary>
+    /// <summary>
+    /// Whether the job is work that never ends, without a story. Always false for experienced players: only for new ones, stories come
+    /// first.
+    /// </summary>
     bool IsEndless(JobData job) => IsGuided && !job.JobType.HasLine;
 
     /// <summary>
@@ -218,7 +227,8 @@ public sealed class GoalsPanel : RefreshingView
     ((bool, bool), double) WorthRankOf(JobData job) => (GroupOf(job), IsGuided && !Goods.HasAllFor(job) ? 0 : -WorthOf(job));
 
     /// <summary>
-    /// Returns what a job pays per minute of its trains' time. A job whose goods are hours away would leave no train at home.
+    /// Returns how much gold a job pays per minute of its trains' time. Jobs whose goods are hours away rank low, since they would leave no
+    /// train at home.
     /// </summary>
     double WorthOf(JobData job) => RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + EffortPerJob);
 

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A button in a row of the HUD. Hidden, it leaves no gap; a new one pops up as soon as the player can see it.</summary>
+/// <summary>
+/// A button in a row of the HUD. While it is hidden, it leaves no gap. When it becomes available, it pops up as soon as the player can see
+/// it.
+/// </summary>
 public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 {
     const float ArrivalTime = 0.45f, ArrivalScale = 0.3f;
@@ -14,7 +17,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 
     LayoutItem LayoutElement => field ??= Object.GetOrAddComponent<LayoutItem>();
 
-    /// <summary>The popup that it opens, if it is a popup.</summary>
+    /// <summary>The id of the popup that the button opens; empty if it opens none.</summary>
     protected virtual string PopupId => "";
 
     protected override void WhenEnabled() => PreparePopups();

@@ -64,7 +64,7 @@ public sealed class FactoryHudButton : FeatureHudButton
         CountIdleAfter<JobContractEvents.OnJobContractRemoved>();
     }
 
-    /// <summary>Counts once for all events of a frame: a reward changes many articles.</summary>
+    /// <summary>Counts only once per frame, since a reward changes many articles at once.</summary>
     void CountIdleAfter<TEvent>() where TEvent : IEvent => RegisterEvent<TEvent>(_ => ScheduleOnNextTick(CountIdle));
 
     void CountIdle() =>

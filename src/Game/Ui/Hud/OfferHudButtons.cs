@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Shows an offer and its remaining time at the edge of the map. The button is visible while there is an offer.</summary>
 public abstract class OfferHudButton : HudLayoutButton
 {
-    /// <summary>Offers that last longer than this have no visible end.</summary>
+    /// <summary>If an offer lasts longer than this, in days, the button doesn't show its end.</summary>
     const int EndlessDays = 365;
 
     [Wire] Button _button = null!;
@@ -79,7 +79,10 @@ public sealed class SpecificOfferHudButton : OfferHudButton
 {
     [Wire] Image _icon = null!;
 
-    /// <summary>Offers that disappear when the player has looked at them come first: a pass would hide them for weeks.</summary>
+    /// <summary>
+    /// Puts offers that remove adverts first: they disappear once the player has looked at them, while an offer of a pass would hide them
+    /// for weeks.
+    /// </summary>
     protected override List<SpecialOfferData> FindOffers() =>
     [
         .. Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && Match(offer))
@@ -97,7 +100,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
         Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
     }
 
-    /// <summary>For an offer in stages, the time at which its next pack can be bought.</summary>
+    /// <summary>Returns the time at which the next pack can be bought, if the offer has several stages.</summary>
     protected override DateTime CountdownTo(SpecialOfferData offer) =>
         SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
         && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
@@ -133,7 +136,9 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     readonly record struct LastOpenedData(int OfferId, DateTime At);
 }
 
-/// <summary>Opens the journeys. If there are several, their pictures slide past one after the other.</summary>
+/// <summary>
+/// Opens the journeys, which are offers in several stages. If there are several journeys, their pictures slide past one after the other.
+/// </summary>
 public sealed class JourneyOfferHudButton : OfferHudButton
 {
     [Wire] UiRect _offersParent = null!;
@@ -166,7 +171,7 @@ public sealed class JourneyOfferHudButton : OfferHudButton
 
     void ShowNext()
     {
-        if (Offers.Count == 0) return;                                   // the last ones have ended meanwhile
+        if (Offers.Count == 0) return;                                   // the last offers have ended meanwhile
         int before = _shown;
         _shown = (_shown + 1) % Offers.Count;
         base.Show(Offers[_shown]);

@@ -13,11 +13,11 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     [Wire] Text? _tooltipPlayerName, _tooltipTitle, _tooltipText;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
 
-    /// <summary>The level that the bar shows, and the experience points that it takes.</summary>
+    /// <summary>The level that the bar shows, and the experience points that are needed for the next one.</summary>
     (int Level, int Needs) _shown;
     bool _isNewLevel;
 
-    /// <summary>The player's experience points, and those that the next level takes: 0 on the last level.</summary>
+    /// <summary>The player's experience points, and those that are needed for the next level; 0 on the last level.</summary>
     (int Has, int Needs) Experience
     {
         get
@@ -77,7 +77,9 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         else Refresh();
     }
 
-    /// <summary>Lets the bar of a new level fill up from zero. It is hidden until the player has closed the celebration.</summary>
+    /// <summary>
+    /// Lets the bar of a new level fill up from zero. It waits until the panel has appeared after the celebration of the level.
+    /// </summary>
     void StartLevelupAnimation()
     {
         _isNewLevel = false;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How many people live in the city, and how many the next step of the warehouse asks for.</summary>
+/// <summary>Shows how many people live in the city, and how many are needed for the next level of the warehouse.</summary>
 public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DisplayAddResourceComponent _population = null!;

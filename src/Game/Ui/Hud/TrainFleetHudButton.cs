@@ -39,7 +39,9 @@ public sealed class TrainFleetHudButton : FeatureHudButton
         UpdateValues();
     }
 
-    /// <summary>Updates regularly, since new trains and those that leave a logistics track count too.</summary>
+    /// <summary>
+    /// Updates regularly, since the numbers also change when the player gets a train, or when one leaves a logistics track.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (UpdateState.LowPriorityPrimeUpdate) UpdateValues();

@@ -27,7 +27,7 @@ public sealed class GiftClaimModule : LeaderboardModule
         if (!Pays || Parameters.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
         else if (IsOutstanding(out string reason)) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(reason)));
-        else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server sets it only later, and never for teams
+        else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server reports this only later, and never for teams
     }
 
     void OnGiftAdded(GiftEvents.OnGiftAdded e) => ScheduleOnNextTick(Look);

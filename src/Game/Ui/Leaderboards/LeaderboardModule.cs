@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// <param name="Leaderboard">The tab that shows the board.</param>
 public readonly record struct LeaderboardModuleParameters(BoardId BoardId, ITimedActivity? TimedActivity, LeaderboardTab Leaderboard);
 
-/// <summary>Whether a board can be shown. Its modules may only take that back, not grant it again.</summary>
+/// <summary>Whether a board can be shown. Each of its modules can prevent that, and none can allow it again.</summary>
 public record struct LeaderboardState
 {
     public static readonly LeaderboardState Ready = new() { IsReady = true };
@@ -36,7 +36,7 @@ public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContex
         OnInit();
     }
 
-    /// <summary>Called each time before the rows are made. The module may hold them back.</summary>
+    /// <summary>Called each time before the rows are made. The module can prevent that by changing the state.</summary>
     public void Show(ref LeaderboardState state) => OnShow(ref state);
 
     /// <summary>Also called if the module was not shown.</summary>

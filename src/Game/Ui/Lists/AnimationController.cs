@@ -38,8 +38,9 @@ public abstract class AnimationController : Behaviour
     public virtual void Clear() => (Handler, Data) = (null, null);
     public virtual void OnAdded() { }
 
-    /// <param name="closesUp">Whether other items change rows at the same time; this one would run over them if it followed at
-    /// once.</param>
+    /// <param name="closesUp">
+    /// Whether other items change rows at the same time. This item then starts a little later, since it would run over them otherwise.
+    /// </param>
     public virtual void OnReordered(bool closesUp) { }
 
     public virtual void OnRemoved() { }

@@ -1,6 +1,6 @@
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>Adding, removing and reordering items.</summary>
+/// <summary>The part that adds, removes and reorders items.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
     public void Add(TData data)
@@ -82,8 +82,8 @@ public sealed partial class DynamicVirtualLayout<TData>
     }
 
     /// <summary>
-    /// A new item right behind one that is being removed takes that one's place at once, so that the others don't move. In a list that
-    /// closes up, the others move up at once, and new items take the places at their end.
+    /// Lets a new item that follows an item that is being removed take that item's place at once, so that the others don't move. In a list
+    /// that closes up, the others move up at once, and new items take the places at their end.
     /// </summary>
     void GiveRooms()
     {
@@ -99,7 +99,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         }
     }
 
-    /// <summary>Replaces the equal item, or adds the new one if there is none.</summary>
+    /// <summary>Replaces the item that equals the new one. If there is none, adds the new item.</summary>
     public void Update(TData data)
     {
         int old = GetIndexOf(data);
@@ -130,7 +130,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         foreach (var item in data) Update(item);
     }
 
-    /// <summary>Removes an item when its animation has ended; until then it is counted.</summary>
+    /// <summary>Removes an item when its animation has ended. Until then, the item still counts as part of the list.</summary>
     public void Remove(TData data)
     {
         if (GetIndexOf(data) is not (>= 0 and var index)) return;

@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>Finding items and scrolling to them.</summary>
+/// <summary>The part that finds items and scrolls to them.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
     /// <summary>
-    /// Returns the index for a new item: before the first greater one that is not being removed. For an item that is already in the list,
-    /// returns the end.
+    /// Returns the index at which a new item belongs: before the first greater item that is not being removed. For an item that is already
+    /// in the list, returns the end of the list.
     /// </summary>
     public int GetSortedIndex(TData data)
     {

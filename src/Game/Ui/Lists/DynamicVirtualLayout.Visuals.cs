@@ -3,7 +3,7 @@ using AnimationController = Utils.Layout.VirtualLayout.Animations.AnimationContr
 
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>The visuals of the items in view, and the pivots that they follow.</summary>
+/// <summary>The part that holds the visuals of the items in view, and the pivots that the visuals follow.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
     readonly Queue<ElementAnimationData> _unusedPivots = new();
@@ -41,7 +41,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         var place = element.Visual!.Component.Transform;
         place.Position = element.AnimationData!.Target.Position;
         place.Object.Rect!.AnchoredPosition -= _cameBack;
-        // it was set by the move from the place of the pivot's previous item
+        // The move from the place of the pivot's previous item may have set this to true.
         element.AnimationData.ChangesRow = false;
         _context.ReorderedElements.Add(element);
     }
@@ -77,7 +77,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         return pivot;
     }
 
-    /// <summary>Moves an item's pivot to the item's place. Returns whether that has changed.</summary>
+    /// <summary>Moves an item's pivot to the item's place. Returns whether the place has changed.</summary>
     bool MovePivot(LayoutElementData<TData> element)
     {
         var (pivot, before) = (element.AnimationData!.Target, element.AnimationData.Target.AnchoredPosition);

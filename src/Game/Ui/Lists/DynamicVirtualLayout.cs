@@ -22,8 +22,8 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     [Wire] bool _retainScroll;
 
     /// <summary>
-    /// Whether the items behind a removed one move up and a new one takes the place at the end, so that full rows of cards never spill into
-    /// a new one.
+    /// Whether the items behind a removed item move up, and a new item takes the place at the end. Full rows of cards then never spill into
+    /// a new row.
     /// </summary>
     [Wire] bool _closesUp;
 
@@ -94,7 +94,10 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public void SetScrollRect(ScrollView scrollRect) => _scrollRect = scrollRect;
     public void SetViewport(UiRect viewport) => _viewport = viewport;
 
-    /// <summary>Gives the content the size of all items at once, for a list among others. It must have its width already.</summary>
+    /// <summary>
+    /// Gives the content the size of all items at once. This is for a list that is only a part of what scrolls. The content must already
+    /// have its width.
+    /// </summary>
     public void RecalculateSize() => PlaceItems();
 
     public bool IsValidElement(TData data) => _visualsHandler.HasVisualFor(data);

@@ -27,7 +27,7 @@ public sealed class RivuAnimationController : AnimationController
         base.Clear();
     }
 
-    /// <summary>Draws the new row below the others.</summary>
+    /// <summary>Lets the new row fade in, drawn below the others.</summary>
     public override void OnAdded()
     {
         Fade("FadeIn");

@@ -34,7 +34,7 @@ public sealed class SimpleMarker : ClickableMarker
         Show(text, Size.Medium, onClick);
     }
 
-    /// <summary>Shakes the marker to show that the player could not have the thing.</summary>
+    /// <summary>Shakes the marker to show that the player can't get what it stands for.</summary>
     public void ShakeOffAnimation() => _rivu.Send("Shake");
 
     void Show(string text, Size size, Action? onClick)

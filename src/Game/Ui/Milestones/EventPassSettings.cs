@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How the tiers of a pass look, and which rewards are never used to advertise one.</summary>
+/// <summary>Defines how the tiers of a pass look, and which rewards are never used to advertise a pass.</summary>
 [Wire]
 public sealed class EventPassSettings : DataAsset
 {

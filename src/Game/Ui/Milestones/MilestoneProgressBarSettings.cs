@@ -16,7 +16,7 @@ public sealed class MilestoneProgressBarSettings : DataAsset
         public Sprite Sprite { get; private set; } = null!;
         public Color Color { get; private set; }
 
-        /// <summary>Dresses the filling of a progress bar.</summary>
+        /// <summary>Gives the filling of a progress bar this look.</summary>
         public void Show(Slider bar)
         {
             var fill = bar.Fill!.Get<Image>()!;

@@ -154,7 +154,7 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
             Refresh();
             return;
         }
-        _rivu.SetVariable("unlock_delay", _unlockDelayPerLevel * _row.Level);  // so they open from left to right
+        _rivu.SetVariable("unlock_delay", _unlockDelayPerLevel * _row.Level);  // so the padlocks open from left to right
         _rivu.StopAndSendEvent("Unlock");
     }
 

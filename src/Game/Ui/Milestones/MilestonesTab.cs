@@ -66,7 +66,7 @@ public sealed class MilestonesTab : PopupTab
     public override bool HasContent() => _columns.Count > 0 && _modules.TrueForAll(static module => module.HasContent());
 
     /// <summary>
-    /// Returns the share of the line through a column that is covered: half of it when its mark has just been reached.
+    /// Returns how much of the line through a column is filled, from 0 to 1: half of it when the column's mark has just been reached.
     /// </summary>
     public float ShareOf(MilestoneEntry column)
     {

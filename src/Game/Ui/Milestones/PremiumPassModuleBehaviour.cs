@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a pass belongs to.</summary>
+/// <summary>The kind of activity to which a pass belongs.</summary>
 public enum RewardPassActivityType { Event = 1, Season = 2 }
 
 /// <summary>The button that opens the offer of a pass. The offer also opens by itself when the player first looks at the track.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Dresses the card of a pass for the tier that the player has.</summary>
+/// <summary>Gives the card of a pass the look of the tier that the player has.</summary>
 public sealed class RewardPassVisualsModule : PassModule
 {
     [Wire] Text _headerText = null!, _passTypeText = null!;
@@ -9,7 +9,7 @@ public sealed class RewardPassVisualsModule : PassModule
     [Wire] EventPassSettings _settings = null!;
     [Wire] UiRect _deluxeIcon = null!;
 
-    /// <summary>Shown to players who own all that there is.</summary>
+    /// <summary>Shown to players who own every tier that this pass has.</summary>
     [Wire] UiRect _upperPassHolder = null!;
 
     /// <summary>Shown to players who own the pass without its deluxe tier.</summary>

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A card among the shop's gem offers that leads to the partners' offers. Once it was seen, these are no longer news.</summary>
+/// <summary>
+/// A card among the shop's gem offers that leads to the partners' offers. Once the player has seen the card, the offers no longer count as
+/// new.
+/// </summary>
 public abstract class OfferWallCard : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] CountdownBehaviour _countdown = null!;

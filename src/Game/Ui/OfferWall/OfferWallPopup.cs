@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Promotion">What the offers pay more for a while; null for nothing.</param>
+/// <param name="Promotion">The promotion during which the offers pay more; null if there is none.</param>
 /// <param name="Locas">The keys of the texts.</param>
 [PopupData(PopupIds.OfferWall)]
 public sealed record OfferWallParameters(OfferWallPromotionData? Promotion, OfferWallPopupLocas Locas);
@@ -59,7 +59,7 @@ public sealed class OfferWallNewPopup : OfferWallPopupBase<OfferWallNewParameter
     protected override void Init()
     {
         _infoText.Value = "GUI1696".Translate();
-        ShowPromotion();                                                 // its button works at once
+        ShowPromotion();                                                 // at once, so that the button works from the start
         ScheduleEachSecond(ShowPromotion);
     }
 

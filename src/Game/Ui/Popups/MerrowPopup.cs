@@ -36,7 +36,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     public void ShowBoostIndicator(params BoostTarget[] targets) => _boostIndicator?.Init(targets);
     public void HideBoostIndicator() => _boostIndicator?.Hide();
 
-    /// <summary>Shows the data. It is called again when they change, and when the popup is no longer covered.</summary>
+    /// <summary>Shows the popup's data. Called again when the data change, and when the popup is no longer covered.</summary>
     protected abstract void Init();
 
     protected override void OnOpen()
@@ -115,8 +115,8 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     }
 
     /// <summary>
-    /// Hides the HUD and the markers until the popup has closed, so that they don't cover the place. For popups that need this only
-    /// sometimes.
+    /// Hides the HUD and the markers until the popup has closed, so that they don't cover the place. This is for popups that need it only
+    /// sometimes; for others, the template defines what is hidden.
     /// </summary>
     protected void ClearView()
     {

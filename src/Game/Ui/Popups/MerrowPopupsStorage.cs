@@ -49,12 +49,12 @@ sealed class MerrowPopupsStorage
         if (value) _cameras.Clear();
     }
 
-    /// <summary>Something that popups hide while they are open.</summary>
-    /// <param name="isActive">Returns whether it is visible now.</param>
-    /// <param name="set">Shows or hides it.</param>
+    /// <summary>A part of the screen that popups hide while they are open.</summary>
+    /// <param name="isActive">Returns whether the surroundings are visible now.</param>
+    /// <param name="set">Shows or hides the surroundings.</param>
     public sealed class Surroundings(Func<bool> isActive, Action<bool> set)
     {
-        /// <summary>The popups that hide it, and whether it was visible before each of them.</summary>
+        /// <summary>The popups that hide this part, and whether it was visible before each of them.</summary>
         readonly Dictionary<Popup, bool> _takenBy = [];
 
         public bool IsTaken => _takenBy.Count > 0;
@@ -68,7 +68,7 @@ sealed class MerrowPopupsStorage
             set(false);
         }
 
-        /// <summary>Shows it again if it was visible before this popup, or if no other popup hides it any more.</summary>
+        /// <summary>Shows the part again if it was visible before this popup, or if no other popup hides it any more.</summary>
         public void GiveBack(Popup popup)
         {
             if (_takenBy.Remove(popup, out bool wasActive) && (wasActive || _takenBy.Count == 0)) set(true);

@@ -32,7 +32,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     /// <summary>The id from the <see cref="PopupDataAttribute"/> of the data.</summary>
     public override string PopupId => DataId;
 
-    /// <summary>Builds the view. It may close the popup again at once.</summary>
+    /// <summary>Builds the view. The method may also close the popup again at once.</summary>
     protected abstract void OnOpen();
 
     protected abstract void InitCloseButtons();
@@ -79,7 +79,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     }
 
     /// <summary>
-    /// Fades the old content out in front of the new one. In a window this excludes the frame, which would shine through the page.
+    /// Fades the old content out in front of the new one. In a window, the frame doesn't fade, since it would shine through the page.
     /// </summary>
     protected void FadeOutShown() => FadeOut(this);
 
@@ -98,7 +98,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         {
             (_headBefore ??= CrossFader.In(Transform)).Replace(gone._windowHead!, _windowHead, titleAfter);
             _before.Replace(gone._windowBody!, _windowBody);
-            _headBefore.Transform.Position = _windowHead.Transform.Position;                     // the other may be cleared away already
+            _headBefore.Transform.Position = _windowHead.Transform.Position;       // not the old popup's, which may already be cleared away
             _before.Transform.Position = _windowBody.Transform.Position;
         }
         else if (gone.MovedGroup is { } shown) _before.Take(shown);

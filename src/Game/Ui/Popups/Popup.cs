@@ -14,7 +14,7 @@ public static class PopupAnimations
 /// <summary>The base of all popups: what the popup stack needs to know about a popup and calls on it.</summary>
 public abstract class Popup : ListeningBehaviour
 {
-    /// <summary>Whether it covers the whole screen, so that what lies below need not be shown.</summary>
+    /// <summary>Whether the popup covers the whole screen, so that what lies below need not be shown.</summary>
     [Wire] bool _isFullscreen;
 
     bool _isBackKeyWaiting;
@@ -23,8 +23,8 @@ public abstract class Popup : ListeningBehaviour
     public bool IgnoreBackButton { get; set; }
 
     /// <summary>
-    /// The motions with which the popup opens and closes; most popups have them from their frame. Without any, it appears and disappears at
-    /// once.
+    /// The motions with which the popup opens and closes; most popups have them from their frame. Without motions, the popup appears and
+    /// disappears at once.
     /// </summary>
     [Wire, Plays("Open OpenInstant Reopen Close", Reports = "OnOpened OnClosed")]
     public MotionGraph? PopupRivu { get; set; }
@@ -87,7 +87,7 @@ public abstract class Popup : ListeningBehaviour
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
-    /// <summary>Shows a covered popup again. It can be used at once, and fades in while the other one fades out.</summary>
+    /// <summary>Shows a covered popup again. The popup can be used at once, and fades in while the one above it fades out.</summary>
     public void Reopen(bool instant)
     {
         MovedGroup?.Thaw();

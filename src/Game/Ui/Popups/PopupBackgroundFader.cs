@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Darkens what lies behind a popup. Comes and goes with it.</summary>
+/// <summary>Darkens what lies behind a popup. It fades in and out together with the popup.</summary>
 public sealed class PopupBackgroundFader : Behaviour
 {
     [Wire] string _category = "";

@@ -7,7 +7,7 @@ public static class PopupEvents
     public readonly record struct OnPopupOpened(string PopupId, ulong InstanceId) : IEvent;
     public readonly record struct OnPopupClosing(string PopupId, ulong InstanceId) : IEvent;
 
-    /// <summary>By then the popup is back in its pool.</summary>
+    /// <summary>Raised when the popup is already back in its pool.</summary>
     public readonly record struct OnPopupClosed(string PopupId, ulong InstanceId) : IEvent;
 
     /// <summary>Raised after the specific event for the same change.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the world and the screens ask of the popups above them.</summary>
+/// <summary>Tells the world and the screens what the open popups prevent.</summary>
 public sealed partial class PopupManager
 {
     /// <summary>Whether an open popup prevents the player from moving the world.</summary>

@@ -2,14 +2,16 @@ using System.Reflection;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The one way to all popups of the game: they are opened by the type of their data and closed by their class.</summary>
+/// <summary>
+/// Opens and closes all popups of the game. Callers name a popup by the type of its data to open it, and by its class to close it.
+/// </summary>
 public sealed partial class PopupManager
 {
     public const string LogTag = "Popups";
 
     /// <summary>
-    /// Seconds after a popup has closed by itself in which nobody can have noticed that yet, and in which a slow player may still mean the
-    /// popup.
+    /// When a popup closes by itself, the player may be about to close it with the back key. For the first of these times, in seconds, the
+    /// key does nothing; until the second one, it at least doesn't ask whether to leave the game.
     /// </summary>
     const double Reaction = 0.5, SlowReaction = 1;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The moments in the life of a popup at which its metadata can be looked at.</summary>
+/// <summary>The moments in the life of a popup at which the handler of its metadata can run.</summary>
 [Flags]
 public enum MetadataExecution
 {
@@ -14,7 +14,7 @@ public enum MetadataExecution
     AfterHide = 128,
 }
 
-/// <summary>Something that has to be done along with a popup. Its handler does it at the given moments.</summary>
+/// <summary>A task that belongs to a popup, such as the return to another screen. Its handler does the task at the given moments.</summary>
 public interface IPopupMetadata
 {
     MetadataExecution Execution { get; }

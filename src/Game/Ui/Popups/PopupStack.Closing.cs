@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Closing popups, and showing those that were covered or are waiting.</summary>
+/// <summary>The part that closes popups, and then shows those that were covered or are waiting.</summary>
 public sealed partial class PopupStack
 {
-    /// <summary>Closes the topmost one that matches, and all above it.</summary>
+    /// <summary>Closes the topmost popup that matches, and all above it.</summary>
     public void Close(string popupId, ulong instanceId, bool instant)
     {
         if (FindTopmost(popupId, instanceId) is not { } last) return;
@@ -20,7 +20,7 @@ public sealed partial class PopupStack
         TryNotifyStackEmptied();
     }
 
-    /// <summary>Closes only the topmost one that matches.</summary>
+    /// <summary>Closes only the topmost popup that matches.</summary>
     public void CloseSpecific(string popupId, ulong instanceId, bool instant)
     {
         if (FindTopmost(popupId, instanceId) is not { } entry) return;
@@ -63,7 +63,7 @@ public sealed partial class PopupStack
         context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
         if (!Close(entry.Popup, instant) && _poppedPopups.Remove(entry)) Return(entry.Popup);
         if (uncovers) Uncover(instant);
-        if (like is { State: PopupState.Open }) like.FadeOut(entry.Popup);                       // it may have closed itself at once
+        if (like is { State: PopupState.Open }) like.FadeOut(entry.Popup);                 // the popup below may have closed itself at once
     }
 
     void Uncover(bool instant)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Handles the state changes of popups.</summary>
+/// <summary>The part that handles the state changes of popups.</summary>
 public sealed partial class PopupStack
 {
     void OnPopupStateChanged(Popup popup)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Decides which popups are visible. One of a lower priority waits until all others have closed; a full-screen one hides those below it.
-/// The state changes of popups are passed on as events.
+/// Decides which popups are visible. A popup of a lower priority waits until all others have closed; a full-screen popup hides those below
+/// it. The state changes of popups are passed on as events.
 /// </summary>
 public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable<PopupStackEntry>
 {
@@ -19,7 +19,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
 
     public bool IsClosing => _poppedPopups.Count > 0;
 
-    /// <summary>From the top down.</summary>
+    /// <summary>Returns the open popups from the top down.</summary>
     public IEnumerator<PopupStackEntry> GetEnumerator() => Enumerable.Reverse(_stack).GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
@@ -77,7 +77,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
     Popup CreatePopup(Popup template)
     {
         ulong id = context.GetNextInstanceId();
-        var fader = CreateFader(template, id);                           // before the popup, so that it lies below it
+        var fader = CreateFader(template, id);                           // created before the popup, so that the fader lies below it
         var popup = Place(template, $"{template.Name}_{id}");
         (popup.InstanceId, popup.Fader) = (id, fader);
         popup.OnPopupStateChanged += OnPopupStateChanged;

@@ -25,7 +25,7 @@ public sealed partial class PopupSystemContext
         return false;
     }
 
-    /// <summary>Adds the types of these modules. For a second game in this process, they are already there.</summary>
+    /// <summary>Adds the types of these modules, unless an earlier game in this process has already added them.</summary>
     public void LoadTypeMappings(IEnumerable<Assembly> modules)
     {
         foreach (var module in modules.Where(_modules.Add))

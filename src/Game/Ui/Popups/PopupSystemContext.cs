@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Keeps popups of a lower priority waiting.</summary>
+/// <summary>Something that keeps popups of a lower priority waiting.</summary>
 public interface IPopupBlocker
 {
     uint Priority { get; }
 }
 
-/// <summary>What popups there are, and all that is needed to show them.</summary>
+/// <summary>Knows all popups of the game, and holds what is needed to show them.</summary>
 public sealed partial class PopupSystemContext
 {
     public Dictionary<string, PopupBackgroundFader> Faders { get; } = [];
@@ -25,7 +25,7 @@ public sealed partial class PopupSystemContext
     /// <summary>The last instance id that was assigned.</summary>
     public ulong InstanceCounter { get; private set; }
 
-    /// <summary>Never 0, which stands for any instance.</summary>
+    /// <summary>Returns a new instance id. It is never 0, which stands for any instance.</summary>
     public ulong GetNextInstanceId()
     {
         if (++InstanceCounter == 0) InstanceCounter = 1;

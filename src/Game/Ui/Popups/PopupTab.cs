@@ -68,7 +68,7 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     /// <summary>Whether there is something to show; otherwise the page has no button.</summary>
     public virtual bool HasContent() => true;
 
-    /// <summary>The title to show instead of the popup's own; empty for that one.</summary>
+    /// <summary>Returns the title to show instead of the popup's own; empty if the page has none.</summary>
     public virtual string GetHeaderText() => "";
 
     /// <summary>Updates the number on the page's badge.</summary>

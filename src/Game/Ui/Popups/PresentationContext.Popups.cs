@@ -1,6 +1,5 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The way to the popups.</summary>
 public sealed partial class PresentationContext
 {
     public PopupManager Popups => PopupManager.Instance;

@@ -1,14 +1,14 @@
 namespace Hollowmere.Ui;
 
-/// <summary>For lessons, which point at the button of a page.</summary>
+/// <summary>Lets lessons find the button of a page, to point at it.</summary>
 public interface ITabbedPopup
 {
     SceneObject? GetButton(string tabId);
 }
 
 /// <summary>
-/// A popup of several pages, one of which is seen. The pages are the tabs in its template, in their order there; its Init calls
-/// <see cref="Init(string)"/> when the data are ready.
+/// A popup of several pages, one of which is visible. The pages are the tabs in its template, in their order there. A derived popup calls
+/// <see cref="Init(string)"/> when its data are ready.
 /// </summary>
 public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 {

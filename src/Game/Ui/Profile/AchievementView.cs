@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One long goal. It keeps its place when it is collected, so that the next click does not hit another.</summary>
+/// <summary>
+/// One achievement in the list. It keeps its place when the reward is collected, so that the next click doesn't hit another achievement.
+/// </summary>
 public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<AchievementData>
 {
 
@@ -75,7 +77,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     }
 }
 
-/// <summary>Shows how many of all stars have been reached.</summary>
+/// <summary>Shows how many of an achievement's stars have been reached.</summary>
 public sealed class StarsControllerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _starPrefab = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The player's long goals, the nearest first.</summary>
+/// <summary>Lists the player's achievements. Those with the most progress come first, completed ones last.</summary>
 public sealed class AchievementsTab : ProfileTab
 {
     [Wire] DynamicVirtualLayout<AchievementData> _layout = new();

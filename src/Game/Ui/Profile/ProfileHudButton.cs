@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the player's avatar. It opens the page of their profile on which something waits.</summary>
+/// <summary>Shows the player's avatar. A click opens their profile, on the page that has news for them.</summary>
 public sealed class ProfileHudButton : FeatureHudButton
 {
     [Wire] Image _face = null!;

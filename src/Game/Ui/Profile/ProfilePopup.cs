@@ -4,7 +4,7 @@ public static class ProfileTabs
 {
     public const string Info = "profile_info", Rank = "profile_rank", Achievements = "achievements";
 
-    /// <summary>Returns the page on which something waits for the player; null stands for the first one.</summary>
+    /// <summary>Returns the page that has news for the player; null stands for the first page.</summary>
     public static string? FindNews(GameNotifications notifications) =>
         notifications[Notification.CollectableAchievements] > 0 ? Achievements
         : notifications[Notification.ClaimableRank] > 0 ? Rank : null;
@@ -15,7 +15,7 @@ public static class ProfileTabs
 [PopupData(PopupIds.Profile)]
 public sealed record ProfileParameters(PlayerData Player, string? TabId = null);
 
-/// <summary>A player's profile. In their own one, players also see the rank of their company and their achievements.</summary>
+/// <summary>A player's profile. In their own profile, players also see the rank of their company and their achievements.</summary>
 public sealed class ProfilePopup : TabbedPopup<ProfileParameters>
 {
     /// <summary>The row of page buttons. It is hidden for other players, who have only one page.</summary>

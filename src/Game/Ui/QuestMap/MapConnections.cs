@@ -31,7 +31,10 @@ public sealed class MapConnectionGenerator
     MapConnectionsParameters _parameters;
     Vector2 _origin;
 
-    /// <summary>How far from a card a way to another row bends, and how much further it has reached that row.</summary>
+    /// <summary>
+    /// For a way to another row: the horizontal distance from the card to the first bend, and from there to the second bend, which lies in
+    /// the other row.
+    /// </summary>
     [Wire] float _verticalSegmentOffset, _verticalSegmentWidth;
     [Wire] float _lineWidth;
 

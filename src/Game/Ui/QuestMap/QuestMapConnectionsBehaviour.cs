@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Draws all ways of a map as one mesh, in place of its graphic, whose colour their edges get. All ways to the selected place are
-/// highlighted; while none is selected, those that begin at finished places.
+/// Draws all ways of a map as one mesh, which replaces the graphic of the same object; the edges of the ways have the colour of that
+/// graphic. All ways to the selected place are highlighted; while no place is selected, all ways that begin at finished places.
 /// </summary>
 public sealed class QuestMapConnectionsBehaviour : MeshEffect
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The pass's texts, its next reward, and how many can be claimed.</summary>
+/// <summary>Shows the texts of the pass, its next reward, and how many rewards can be claimed.</summary>
 public sealed class RegionPassViewVisuals : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _regionText = null!, _headerText = null!, _descriptionText = null!;
@@ -25,7 +25,7 @@ public sealed class RegionPassViewVisuals : OrvelKestraBehavior<PresentationCont
     }
 }
 
-/// <summary>How much of the region's story is told.</summary>
+/// <summary>Shows how much of the region's story has been told.</summary>
 public sealed class RegionPassViewProgress : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Slider _regionProgressSlider = null!;

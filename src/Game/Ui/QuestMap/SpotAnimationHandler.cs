@@ -31,7 +31,8 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
         _rivu.SetVariable(ShowTick, StateOf(spot) == CompletionAnimationState.Tick && IsCompletionUnseen(spot));
         _rivu.StopAndSendEvent("Reset");
         show(spot.IsUnlocked && !Opens);
-        if (Context.Popups.Peek() == GetInParents<Popup>()) TryPlayAnimation();  // otherwise it plays when the popup above has closed
+        // Otherwise the animation plays when the popup above has closed.
+        if (Context.Popups.Peek() == GetInParents<Popup>()) TryPlayAnimation();
         if (!spot.IsUnlocked && !Context.Storage.Load(WasLockedKey, false)) Context.Storage.Save(WasLockedKey, true);
     }
 

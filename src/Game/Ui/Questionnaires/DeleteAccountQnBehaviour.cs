@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the pages show, what they call, and what the player has answered.</summary>
+/// <summary>Holds what the pages show, the actions that they call, and the player's answers.</summary>
 public sealed class DeleteAccountQnParameters
 {
     /// <summary>When the account will be deleted; the default date if that is not planned.</summary>

@@ -18,7 +18,7 @@ public interface IOutputGameSource
     int OutputFrom { get; set; }
 }
 
-/// <summary>What the pages show, what they call, and what the player has answered.</summary>
+/// <summary>Holds what the pages show, the actions that they call, and the player's answers.</summary>
 public sealed class DemographicQnParameters : IOutputAgeGender, IOutputGameSource
 {
     public int RewardAmount { get; init; }

@@ -11,7 +11,7 @@ public abstract class BaseQnListOptionsStyleStrategy : Behaviour
     public abstract void SetStyleOptionThree();
 }
 
-/// <summary>Shows one object for an option that is selected, and another one, if it has any, while it is not.</summary>
+/// <summary>Shows one object for the selected option, and for each of the others another object, if there is one.</summary>
 public sealed class ThreeOptionsSwitchObjectsStyleStrategy : BaseQnListOptionsStyleStrategy
 {
     [Wire] SceneObject? _defaultOptionOneObject, _defaultOptionTwoObject, _defaultOptionThreeObject;

@@ -91,7 +91,7 @@ public sealed class OptionsPartModule : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>How all players have answered.</summary>
+/// <summary>Shows how all players have answered.</summary>
 public sealed class ResultsPartModule : OrvelKestraBehavior<PresentationContext>, IVotingQnPartModule
 {
     [Wire] UiRect _resultsParent = null!;

@@ -9,7 +9,7 @@ public delegate void VoteForQuestion(int questionId, int key);
 
 public delegate VotingQnPart InstantiateVotingPrefab(UiRect parent, string category);
 
-/// <summary>What the pages of a vote show, what they call, and what the player has answered.</summary>
+/// <summary>Holds what the pages of a vote show, the actions that they call, and the player's answers.</summary>
 public sealed class VotingParameters
 {
     public required VotingData Data { get; init; }

@@ -60,7 +60,9 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         foreach (var module in _modules) module.OnReturnToPool();
     }
 
-    /// <summary>Whether the player can travel to a region. That of an event or a season is open while that runs.</summary>
+    /// <summary>
+    /// Whether the player can travel to a region. The region of an event or a season is open while the event or season runs.
+    /// </summary>
     bool IsReached(RegionDefinition region)
     {
         if (Context.GetModel<IPlayerModel>().Level < region.LevelFrom) return false;

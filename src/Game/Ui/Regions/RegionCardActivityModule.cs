@@ -12,7 +12,7 @@ public abstract class RegionCardActivityModule : RegionCardModule
     [Wire] Image _iconImage = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
-    /// <summary>The grounds of the countdown before the start, until the end, and after it.</summary>
+    /// <summary>The backgrounds of the countdown: before the start, until the end, and after the end.</summary>
     [Wire] List<Sprite> _phaseSprites = [];
 
     protected override void OnInit()

@@ -5,7 +5,7 @@ public sealed class RegionCardJobView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] public Image ContractorImage { get; private set; } = null!;
 
-    /// <summary>Empties until the job begins.</summary>
+    /// <summary>A picture that empties until the job begins.</summary>
     [Wire] public Image CooldownImage { get; private set; } = null!;
     [Wire] public Button JobButton { get; private set; } = null!;
 

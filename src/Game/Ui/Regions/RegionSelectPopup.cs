@@ -41,7 +41,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         Context.GetManager<RegionPresenter>()!.MarkRegionsAsSeen();
     }
 
-    /// <summary>Shows the regions anew when that of an event or a season appears or disappears.</summary>
+    /// <summary>Shows the regions anew when the region of an event or a season appears or disappears.</summary>
     void FollowActivities()
     {
         if (!GetRegions().Select(static region => region.Id).SequenceEqual(_regions.Select(static region => region.Id))) ShowRegions();

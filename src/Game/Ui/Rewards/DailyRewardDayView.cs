@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public enum ClaimState { Unclaimed, Ready, Claimed }
 
-/// <summary>One day of the daily reward: its main prize, and in small what comes with it.</summary>
+/// <summary>One day of the daily reward: its main prize in large, the other items in small.</summary>
 public sealed class DailyRewardDayView : OrvelKestraBehavior<PresentationContext>
 {
     const float CountingTime = 2;

@@ -23,7 +23,10 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     bool CanDouble => Data.Today?.HasItems(ItemCategory.Article) == true && Context.CanDouble();
     bool DoublesByItself => CanDouble && Context.HasSkipAd();
 
-    /// <summary>The time of the claim, which is never after the end of the offer: the machine may have been asleep at that time.</summary>
+    /// <summary>
+    /// The time of the claim, but at the latest the end of the offer. The popup closes at that end by itself, but only later if the
+    /// computer is asleep then.
+    /// </summary>
     DateTime SeenAt => Data.IsExpired(Context.ServerTime) ? Data.ExpiresAt : Context.ServerTime;
 
     protected override void Init()

@@ -65,7 +65,8 @@ public sealed partial class LevelUpPopup
     }
 
     /// <summary>
-    /// Adds the containers that always hold a legend. The others are not shown here, since all are opened when the popup has closed.
+    /// Adds the containers that always hold a legendary train. Other containers are left out, since the player opens all of them after the
+    /// popup has closed.
     /// </summary>
     void InitLegends()
     {

@@ -43,8 +43,8 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     public override string FaderCategory => "";
 
     /// <summary>
-    /// The rewards on the first page. Trains and containers are included although the turntable shows them next: otherwise players would
-    /// not know where they come from.
+    /// The rewards on the first page. Trains and containers are included although the turntable shows them next: otherwise, players would
+    /// not know that they come from the new level.
     /// </summary>
     IEnumerable<Item> CommonRewards => _levelDef.Reward.Where(static item =>
         item.Id is ItemCategory.Article or ItemCategory.Train or ItemCategory.Container);

@@ -2,9 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>A reward that the player has already received.</summary>
 /// <param name="MainText">The title, ready to be shown.</param>
-/// <param name="Reward">The received reward.</param>
 /// <param name="ApplyBoosts">Whether boosts have raised it.</param>
-/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.RewardReceived)]
 public sealed record RewardReceivedParameters(string MainText, Reward Reward, bool ApplyBoosts = false, Action? OnClose = null)
 {
@@ -14,11 +12,12 @@ public sealed record RewardReceivedParameters(string MainText, Reward Reward, bo
     /// <summary>Whether the popup closes by itself after a moment, because the player has just read what they get.</summary>
     public bool ClosesByItself { get; init; }
 
-    /// <summary>The place where the player has read it, if that is still visible: the reward is then shown there.</summary>
+    /// <summary>
+    /// The place where the player has just read the reward. The popup shows the reward there, if the place is still visible.
+    /// </summary>
     public UiRect? Place { get; init; }
 }
 
-/// <summary>Shows the player what they have received.</summary>
 public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
 {
     /// <summary>

@@ -1,6 +1,5 @@
 namespace Hollowmere.Ui;
 
-/// <param name="RewardItem">The item to show.</param>
 /// <param name="CustomDescription">A translated text that replaces the usual description.</param>
 [PopupData(PopupIds.RewardVisualization)]
 public sealed record RewardVisualizationParameters(Item RewardItem, string? CustomDescription = null);

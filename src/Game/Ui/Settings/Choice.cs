@@ -6,7 +6,7 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
     readonly List<ChoiceOption> _options = [];
     readonly ToggleGroupUIManager _group = new();
 
-    /// <summary>For two buttons, the second of which means yes.</summary>
+    /// <summary>Sets up a choice between two buttons, the second of which means yes.</summary>
     public void Init(bool isOn, Action<bool> onChosen) => Init(isOn ? 1 : 0, index => onChosen(index == 1));
 
     /// <param name="chosen">The index of the selected button; if there is no such button, none is marked.</param>
@@ -22,7 +22,7 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
         }, chosen);
     }
 
-    /// <summary>Labels each button with its share. Must be called after Init.</summary>
+    /// <summary>Labels each button with its value in per cent. Must be called after Init.</summary>
     public void ShowPercents(IEnumerable<float> shares)
     {
         foreach (var (option, share) in _options.Zip(shares))

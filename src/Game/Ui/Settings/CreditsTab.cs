@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Names those whose work the game uses. They are read from the table of licences, so that the two never differ.</summary>
+/// <summary>
+/// Names the people whose work the game uses. They are read from the table of licences, so that the page always agrees with the table.
+/// </summary>
 public sealed class CreditsTab : PopupTab
 {
     const string LicencesFile = "LICENCES.md";

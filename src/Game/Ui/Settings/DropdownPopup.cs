@@ -12,7 +12,7 @@ public sealed record DropdownParameters(
     string Id, string Header, IReadOnlyList<DropdownValue> Values, int DefaultSelection,
     Action<int>? OnConfirmed, DropdownStyle Style = DropdownStyle.Compact);
 
-/// <summary>A short list of which the player chooses one entry. That closes it.</summary>
+/// <summary>A short list from which the player chooses one entry. The choice closes the popup.</summary>
 public sealed class DropdownPopup : MerrowPopup<DropdownParameters>
 {
     [Wire] DropdownView _view = null!;

@@ -3,14 +3,14 @@ namespace Hollowmere.Ui;
 /// <param name="Selection">The value of the entry that was clicked.</param>
 public readonly record struct OnDropdownSelectionChanged(string Id, int Selection) : IEvent;
 
-/// <summary>The list of a dropdown, which other popups may hold too. It tells of every click.</summary>
+/// <summary>The list of a dropdown, which other popups can contain, too. It raises an event for every click on an entry.</summary>
 public sealed class DropdownView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _header = null!;
     [Wire] Column _buttonsParent = null!;
     [Wire] DropdownElementBehaviour _compactButtonPrefab = null!, _extendedButtonPrefab = null!;
 
-    /// <summary>Grows with the list.</summary>
+    /// <summary>The frame, whose height depends on the number of entries.</summary>
     [Wire] UiRect _frame = null!;
 
     /// <summary>The height of the frame without any entry, and its maximum height.</summary>
@@ -48,7 +48,7 @@ public sealed class DropdownView : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>One entry. It hears of all clicks in its list, and so needs to know no other entry.</summary>
+/// <summary>An entry of a list. It listens to the clicks on all entries of the list, to show whether it is the selected one.</summary>
 public sealed class DropdownElementBehaviour : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     [Wire] Text _title = null!;

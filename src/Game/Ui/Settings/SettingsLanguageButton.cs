@@ -29,7 +29,7 @@ public sealed class SettingsLanguageButton : OrvelKestraBehavior<PresentationCon
     {
         if (_values.ElementAtOrDefault(index) is not { } code) return;
         Context.Settings.SetLanguage(code);
-        Init(Context.Localization.SelectedLocale);                       // still the old one if the file of the new one can't be read
+        Init(Context.Localization.SelectedLocale);                       // still the old language if the file of the new one can't be read
     }
 
     void OnClicked()

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Binds the settings to their controls. It keeps none of them: each time it is shown it reads them anew.</summary>
+/// <summary>Binds the settings to their controls. The page stores no settings: each time it is shown, it reads them anew.</summary>
 public sealed class SettingsTab : PopupTab
 {
     [Wire] ToggleBehaviour _confirmGemButton = null!, _musicButton = null!, _soundButton = null!;

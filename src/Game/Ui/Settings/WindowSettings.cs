@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>The mode and the size of the window. The shown size is also updated when the player drags the window's edge.</summary>
 public sealed class WindowSettings : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>In the order of <see cref="WindowMode"/>.</summary>
+    /// <summary>The buttons for the modes of the window, in the order of <see cref="WindowMode"/>.</summary>
     [Wire] Choice _modeChoice = null!;
     [Wire] TextButtonComponent _sizeButton = null!;
     [Wire] List<int> _heights = [];

@@ -15,7 +15,7 @@ public sealed class AdRemovalPopup : MerrowPopup<AdRemovalParameters>
             () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null));
 }
 
-/// <summary>Leads to that popup. It is there only for players who see such adverts.</summary>
+/// <summary>A button that opens the <see cref="AdRemovalPopup"/>. Only players who see adverts between screens have it.</summary>
 public sealed class InterstitialInfoView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _infoButton = null!;

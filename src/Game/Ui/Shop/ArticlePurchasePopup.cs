@@ -6,11 +6,11 @@ public sealed record ArticlePurchaseParameters(
     string HeaderLoca, string? DescriptionLoca, string? ConfirmLoca, IReadOnlyList<Article> Articles,
     Article Price, Action? ConfirmAction, Action? CancelAction)
 {
-    /// <summary>For a missing currency, with a button to the shop.</summary>
+    /// <summary>Creates the parameters for a missing currency. The popup then has a button that leads to the shop.</summary>
     public ArticlePurchaseParameters(Article missing, Action? confirmAction, string headerLoca)
         : this(headerLoca, null, "GUI002", [missing], Article.Empty, confirmAction, null) { }
 
-    /// <summary>For missing articles that can be bought with gems.</summary>
+    /// <summary>Creates the parameters for missing articles that can be bought with gems.</summary>
     public ArticlePurchaseParameters(MissingArticles missing, Action? confirmAction, Action? cancelAction)
         : this("GUI845", null, null, missing.Articles ?? [], missing.GemPrice, confirmAction, cancelAction) => MissingArticles = missing;
 
@@ -75,8 +75,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
     }
 
     /// <summary>
-    /// Runs the cancel action, also after a confirmation: that closes the popup before it runs its own action, which thus has the last
-    /// word.
+    /// Runs the cancel action, even if the player has confirmed. The confirm action runs only after this, and thus has the last word.
     /// </summary>
     protected override void OnClose()
     {

@@ -2,7 +2,6 @@ namespace Hollowmere.Ui;
 
 /// <param name="ShopCategoryId">The shop's tab to show.</param>
 /// <param name="TitleLocaKey">The key of the title, which says what the player lacks.</param>
-/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.MiniShop)]
 public sealed record MiniShopParameters(int ShopCategoryId, string TitleLocaKey, Action? OnClose = null)
 {

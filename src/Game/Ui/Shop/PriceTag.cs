@@ -21,7 +21,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     /// </summary>
     public Func<string?>? Question { get; init; }
 
-    /// <summary>For a price in bonus coins: whether a transaction is the purchase of this.</summary>
+    /// <summary>For a price in bonus coins: whether a transaction pays for this purchase.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
     /// <param name="button">Shows the price.</param>

@@ -27,7 +27,6 @@ public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<Presentation
     [Wire] Sprite _plainSeal = null!;
     [Wire] Text _badgeTitleText = null!;
 
-    /// <param name="presentation">The presentation of what is sold.</param>
     /// <param name="pack">Provides the picture or the text if the presentation has none.</param>
     public void Init(OfferPresentationDefinition? presentation, OfferSpecialPackDefinition? pack = null)
     {
@@ -52,7 +51,7 @@ public abstract class NumberElement : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>The number of a region. Event trains run in any region: for them it is the player's.</summary>
+/// <summary>The number of a region. For event trains, which run in any region, it is the number of the player's region.</summary>
 public class RegionElement : NumberElement
 {
     public void Init(int region) =>
@@ -97,7 +96,7 @@ public sealed class PopulationElement : NumberElement
     }
 }
 
-/// <summary>The signs of a train's era, and of the event or guild to which it belongs.</summary>
+/// <summary>The icons of a train's era, and of the event or guild to which the train belongs.</summary>
 public sealed class TrainEraElement : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _contentCategoryImage = null!;

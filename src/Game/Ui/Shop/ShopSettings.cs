@@ -44,7 +44,7 @@ public sealed class EventShopSetting
 {
     public int EventId { get; private set; }
 
-    /// <summary>Without one, the shop has the icon of all events' shops.</summary>
+    /// <summary>The shop's icon; null for the common icon of all events' shops.</summary>
     public Sprite? Icon { get; private set; }
     public GradientData Background { get; private set; }
 }

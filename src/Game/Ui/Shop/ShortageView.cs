@@ -7,7 +7,9 @@ public sealed class ShortageView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _nameText = null!, _missingText = null!;
     [Wire] ProgressBarFillAmountComponent _stock = null!;
 
-    /// <summary>Tells what trains or factories will bring soon, so that the player doesn't buy it without knowing that.</summary>
+    /// <summary>
+    /// Tells how much trains or factories will bring soon, so that the player doesn't buy the article without knowing that.
+    /// </summary>
     [Wire] Text? _comingText;
 
     /// <summary>Chooses this article, if several are missing.</summary>

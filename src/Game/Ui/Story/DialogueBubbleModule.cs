@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows the speaker's name, and writes the text letter by letter. The first click shows all of it, the next one goes on.
+/// Shows the speaker's name, and writes the text letter by letter. The first click shows the whole text, the next one leads to the next
+/// step.
 /// </summary>
 public sealed class DialogueBubbleModule : DialogueModule
 {

@@ -1,15 +1,15 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows the speakers. They come from their side and leave the same way, and whoever is silent steps back. If somebody else speaks on the
-/// same side, the former speaker makes room and stands behind them.
+/// Shows the speakers. They enter from their side of the screen and leave the same way, and step back while they are silent. If somebody
+/// else speaks on the same side, the former speaker makes room and stands behind the new one.
 /// </summary>
 public sealed class DialogueContractorsModule : DialogueModule
 {
     /// <summary>The characters by place: in front on the left and on the right, then behind these; 0 for nobody.</summary>
     readonly int[] _contractors = new int[4];
 
-    /// <summary>The figures by place. Where only one character speaks, there are none behind.</summary>
+    /// <summary>The figures by place. A popup with a single speaker has no figures for the places behind.</summary>
     [Wire] List<ContractorSkeleton> _figures = [];
     [Wire] List<MotionGraph> _rivus = [];
     [Wire] SpeechBubbleElement _bubble = null!;
@@ -37,7 +37,7 @@ public sealed class DialogueContractorsModule : DialogueModule
             _rivus[i].StopAndSendEvent(
                 i == _active ? isNew ? "Enter" : "Speak"
                 : !isNew || i != behind ? "Listen"
-                : spoken == _active ? "MakeRoom" : "MakeRoomSilent");    // who has listened is dark already
+                : spoken == _active ? "MakeRoom" : "MakeRoomSilent");    // who was silent in the last step is dark already
         }
         _figures[_active].Unpause();
         _isSpeaking = false;

@@ -19,7 +19,8 @@ public sealed class DialogueParameters
     public bool DesaturateBackground { get; init; }
 
     /// <summary>
-    /// Whether the speakers talk about what the camera shows. It isn't darkened then, and the HUD and the markers are hidden.
+    /// Whether the speakers talk about the place that the camera shows. The place isn't darkened then, and the HUD and the markers are
+    /// hidden.
     /// </summary>
     public bool IsPlaceShown { get; init; }
 }
@@ -47,7 +48,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     int Count => Parameters.Steps.Count;
 
-    /// <summary>How visible the dark veil is, from 0 to 1.</summary>
+    /// <summary>How visible the dark veil is that covers everything but the bright element, from 0 to 1.</summary>
     public float Share => _holeImage.Object.ActiveInTree ? _holeImage.Get<CanvasGroup>()!.Alpha : 0;
 
     /// <summary>Redraws the bright area. To be called by a popup below whose layout has changed.</summary>
@@ -78,7 +79,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     }
 
     /// <summary>
-    /// Fades this veil while that of a lesson or of the next speech takes its place, so that both together stay as dark as one.
+    /// Fades this popup's dark veil while the veil of a lesson or of the next speech takes its place, so that both together are never
+    /// darker than one.
     /// </summary>
     protected override void EveryFrameLate() => _holeImage.FadeAgainst(State != PopupState.Closing ? 0
         : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, Context.Popups.Get<DialoguePopup>()?.Share ?? 0));
@@ -88,16 +90,16 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         base.OnClose();
         foreach (var module in _modules) module.Close();
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
-        // The veil usually stays a little longer than the speech, since a lesson may darken the screen again. If a popup is open and no
-        // lesson runs, it fades out at once.
+        // The dark veil usually stays a little longer than the speech, since a lesson may darken the screen again. If a popup is open and
+        // no lesson runs, the veil fades out at once.
         if (!Context.Popups.IsEmpty() && !Context.Tutorial.IsTutorialActive()) PopupRivu!.Send("Leave");
         RegisterEvent<OnScreenChangedEvent>(LeaveOldPlace);
         Parameters.OnClose?.Invoke();
     }
 
     /// <summary>
-    /// Fades the veil out at once when the screen changes, since no lesson darkens the new one. Behind a popup, the player doesn't see the
-    /// change.
+    /// Fades the dark veil out at once when the screen changes, since no lesson darkens the new screen. Behind a popup, the veil stays: the
+    /// player doesn't see the change there.
     /// </summary>
     void LeaveOldPlace(OnScreenChangedEvent e)
     {
@@ -107,7 +109,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     protected override void OnClosed() => SetMaskedArea(null);
 
     /// <summary>
-    /// Keeps the closing veil in front of a popup that opens meanwhile. That would otherwise flash before the next speech darkens it.
+    /// Keeps the closing dark veil in front of a popup that opens meanwhile. The popup would otherwise flash before the next speech darkens
+    /// it.
     /// </summary>
     void StayAbove()
     {

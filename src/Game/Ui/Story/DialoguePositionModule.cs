@@ -50,7 +50,7 @@ public sealed class DialoguePositionModule : DialogueModule
     protected override void OnStepChanged()
     {
         var place = Step.Position.IsTop() ? _positionTop : Step.Position.IsBottom() ? _positionBottom : _positionMiddle;
-        bool hasButtons = Info.MaxCount > 1;                            // then no text changes the width, so that they keep their place
+        bool hasButtons = Info.MaxCount > 1;                      // then all texts get the same width, so that the buttons keep their place
         float least = hasButtons ? MinWidthWithButtons : MinWidth, full = hasButtons ? _width : NarrowestFrom(least);
         float growth = Growth, height = FitTo(full);
         float width = MathF.Min(full, RoomBeside(Step.Subject, place.AnchoredPosition.Y + height * growth) / growth);
@@ -101,14 +101,16 @@ public sealed class DialoguePositionModule : DialogueModule
     {
         if (subject == null) return float.PositiveInfinity;
         var (low, high) = GetEdges(subject);
-        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // the bubble may cover its lower edge
+        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // the bubble may cover the subject's lower edge
         return _width / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
     }
 
-    /// <summary>Returns the lower left and the upper right corner of the subject, relative to the middle of the lower edge.</summary>
+    /// <summary>
+    /// Returns the lower left and the upper right corner of the subject, relative to the middle of this object's lower edge.
+    /// </summary>
     (Vector2 Low, Vector2 High) GetEdges(UiRect subject)
     {
-        var parent = Object.Rect!;                                       // not that of a child: those are scaled while the popup opens
+        var parent = Object.Rect!;                                       // not a child, since the children are scaled while the popup opens
         var middle = new Vector2(parent.Rect.Center.X, parent.Rect.Min.Y);
         return (At(subject.Rect.Min), At(subject.Rect.Max));
 

@@ -2,8 +2,8 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// Hides the parts of the HUD that lie behind a speaker or the bubble, since strips of them would be visible beside these. The rest of
-/// their row disappears as well, unless the speech is about one of its buttons. All return when the speech's veil has faded out or given
-/// way to that of a lesson: any earlier, they would flash before the next speech.
+/// their row disappears as well, unless the speech is about one of its buttons. All parts return only when the dark veil of the speech has
+/// faded out or given way to that of a lesson; otherwise, they would flash between two speeches.
 /// </summary>
 public sealed class DialogueRoomModule : DialogueModule
 {

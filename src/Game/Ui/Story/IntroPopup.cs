@@ -44,7 +44,7 @@ public sealed class IntroPopup : PresentationPopup<IntroParameters>
     protected override string Asset => "Intros/" + Parameters.AssetName;
 }
 
-/// <summary>Shows its steps one after the other, each with a motion of its own.</summary>
+/// <summary>Shows the steps of an introduction one after the other, each with a motion of its own.</summary>
 public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentation
 {
     const string StartInput = "StartInput";

@@ -12,8 +12,8 @@ public static class JobStoryExtensions
     }
 
     /// <summary>
-    /// Shows a story over the job's popup. That is hidden meanwhile, so that the player sees the place that the story is about. The colours
-    /// return at once when the story ends, before the popup uses the world as its background.
+    /// Shows a story over the job's popup. The popup is hidden meanwhile, so that the player sees the place that the story is about. The
+    /// colours return at once when the story ends, before the popup uses the world as its background.
     /// </summary>
     public static void TellStory(this PresentationContext context, IJob job, IEnumerable<DialogueStep> steps) => context.Popups.Open(
         new DialogueParameters

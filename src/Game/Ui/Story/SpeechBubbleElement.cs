@@ -10,7 +10,7 @@ public sealed class SpeechBubbleElement : OrvelKestraBehavior<PresentationContex
     [Wire] Text _nameText = null!;
     [Wire] TextScroller _words = null!;
 
-    /// <summary>The text and the buttons.</summary>
+    /// <summary>The group that contains the text and the buttons.</summary>
     [Wire] CanvasGroup _said = null!;
     [Wire] CrossFader _before = null!;
 

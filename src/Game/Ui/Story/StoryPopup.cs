@@ -20,7 +20,9 @@ public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int Contrac
     public bool IsPlaceShown { get; init; }
 }
 
-/// <summary>A conversation with one speaker and no way back. It uses the same modules as <see cref="DialoguePopup"/>.</summary>
+/// <summary>
+/// A conversation with one speaker, in which the player can't go back. It uses the same modules as <see cref="DialoguePopup"/>.
+/// </summary>
 public sealed class StoryPopup : MerrowPopup<StoryParameters>
 {
     readonly List<DialogueModule> _modules = [];

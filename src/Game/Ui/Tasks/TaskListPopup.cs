@@ -23,7 +23,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     {
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(e =>
             ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.SuccessorTimeout : TimeSpan.Zero));
-        Cards.RemoveAllInstances();                                      // those of the last time must not disappear now
+        Cards.RemoveAllInstances();                                      // at once, so that nobody sees the old cards disappear
         MakeRoom(GetTasks().Count);
         Refresh();
     }

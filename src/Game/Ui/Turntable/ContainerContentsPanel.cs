@@ -16,7 +16,7 @@ public sealed class ContainerContentsPanel : OrvelKestraBehavior<PresentationCon
         if (Context.GetModel<ITrainModel>().GetById(trainId) is not { } train) return;
         bool isNew = Context.Trains.GetTrainState(train.Definition, allowNewBadge: true) == TrainState.New || train.IsNew;
         Open(isNew ? "roulette.new" : "roulette.again", withTrain: true);
-        _trainInfoPanel.Init(trainId, allowNewTrainBadge: false, allowCountBadge: !isNew);       // the ribbon already calls it new
+        _trainInfoPanel.Init(trainId, allowNewTrainBadge: false, allowCountBadge: !isNew);       // the ribbon already calls the train new
         _confetti.SetActive(isNew);
     }
 

@@ -8,7 +8,7 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
     /// <summary>For a price in bonus coins: whether a transaction is that of this offer.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
-    /// <summary>Whether its shop is open and still sells it.</summary>
+    /// <summary>Whether the shop is open and still sells the container or reward pool.</summary>
     public Func<bool> IsOnSale { get; init; } = static () => true;
 
     /// <summary>How many can be bought; null without a limit.</summary>
@@ -69,7 +69,8 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         ShowContents(parameters.Droppable);
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
         int payment = parameters.Price.IsArticle() ? parameters.Price.Article.Id : 0;
-        _pricePanel.Init(allowRedirect: payment != Articles.Keys, payment == 0 ? [] : [payment]);          // keys lead to containers
+        // A click on the keys would lead to the shop's containers, but the player is buying one already
+        _pricePanel.Init(allowRedirect: payment != Articles.Keys, payment == 0 ? [] : [payment]);
         InitCount();
         InitPrice(1);
     }

@@ -76,7 +76,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>, 
 
     protected abstract IEnumerable<Item> Arrange(IReadOnlyList<Item> rewards);
 
-    /// <summary>How often the rewards stand on the strip.</summary>
+    /// <summary>How many times the strip contains all rewards.</summary>
     protected virtual int Copies => 1;
     protected abstract void ScrollTo(int index);
 

@@ -72,7 +72,7 @@ public sealed class TrainRouletteReferences
     public CanvasGroup Pieces { get; private set; } = null!;
     public CrossFader Leaving { get; private set; } = null!;
 
-    /// <summary>That of the two strips that is in use.</summary>
+    /// <summary>The strip that is in use.</summary>
     public IRoulette Roulette => LuckyRoulettePanel.Object.Active ? LuckyRoulettePanel : TrainRoulettePanel;
 
     public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;

@@ -32,7 +32,7 @@ public abstract partial class TrainRouletteStrategy
         References.Buttons.FadeIn();
     }
 
-    /// <summary>Does what the foremost button would do; false when there is none, and none is coming.</summary>
+    /// <summary>Does what the most important visible button would do. Returns false if there is no button, and none will appear.</summary>
     public bool GoOn()
     {
         if (References.QuickSpinButton.Object.Active) OnQuickSpinClicked();

@@ -67,7 +67,7 @@ public abstract partial class TrainRouletteStrategy : IDisposable
         context.ProcessCommand(new RemoveAllContainerPoolsInput());
     }
 
-    /// <summary>Lets the strip spin until the server says what is inside.</summary>
+    /// <summary>Hides the offer, and lets the strip spin until the server says what the container holds.</summary>
     protected void HidePanels()
     {
         ResetUI();

@@ -9,7 +9,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
     [Wire] Image _contentImage = null!;
     [Wire] Image? _eraImage;
 
-    /// <summary>One for each step of rarity.</summary>
+    /// <summary>The stars: one for each step of rarity.</summary>
     [Wire] UiRect _stars = null!;
     [Wire] StylizedText? _powerText;
     [Wire] Slider? _powerSlider;

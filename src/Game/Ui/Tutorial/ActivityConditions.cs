@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A part of the time of an event or a competition.</summary>
 public enum ActivityPhase { None, Activation, Playable, Expiration, Running, Valid }
 
-/// <summary>Requires an event in a phase; none by default.</summary>
+/// <summary>Requires that an event is in a certain phase. By default, no event is required.</summary>
 [Wire]
 public sealed class EventCondition
 {
@@ -20,7 +20,7 @@ public sealed class EventCondition
     }
 }
 
-/// <summary>Requires a competition in a phase that is open to the player; none by default.</summary>
+/// <summary>Requires that a competition for the player's level is in a certain phase. By default, no competition is required.</summary>
 [Wire]
 public sealed class CompetitionCondition
 {

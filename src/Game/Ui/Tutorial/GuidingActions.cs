@@ -7,8 +7,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     const float LowerEdge = 0.16f;
 
     /// <summary>
-    /// How far from the middle of an object the hand points, to leave a button's name free: a share of the object's size, but of a large
-    /// card at most a share of the window's height. Names are wide, so it is more to the side.
+    /// How far from the middle of an object the hand points, to leave a button's name free: a share of the object's size, but for a large
+    /// card at most a share of the window's height. Since names are wide, the distance to the side may be larger than the one above.
     /// </summary>
     const float Aside = 0.35f, FarthestAbove = 0.05f, FarthestBeside = 0.12f;
 
@@ -29,7 +29,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>Where the hand lies; by default below the object, or above it at the lower edge of the screen.</summary>
     [Wire] TutorialHandBehavior.HandDirection? _handDirection;
 
-    /// <summary>Moves the hand from there, in units of a screen that is 1920 wide.</summary>
+    /// <summary>Moves the hand from its usual position, in units of a screen that is 1920 wide.</summary>
     [Wire] Vector2 _handOffset;
 
     /// <summary>Whether the hand is mirrored: across, so that it is the other hand, or along its fingers.</summary>
@@ -38,7 +38,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>How much the object grows while it pulses, as a share of its size, and how long that takes, in seconds.</summary>
     [Wire] float _scale, _animationTime = 0.4f;
 
-    /// <summary>How long the player may find the object without help, in seconds. Only the first time.</summary>
+    /// <summary>How long the player may look for the object without help, in seconds. Later, the help appears at once.</summary>
     [Wire] float _delay;
 
     (Vector3 From, Vector3 To)? _drag;

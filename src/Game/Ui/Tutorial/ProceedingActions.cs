@@ -49,7 +49,7 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
     [Wire] ReferencablePopup _popup;
     [Wire] AwaitedState _popupState;
 
-    /// <summary>How long the step waits for that at most, in seconds; 0 for no limit.</summary>
+    /// <summary>How long the step waits for the popup at most, in seconds; 0 for no limit.</summary>
     [Wire] int _seconds;
 
     /// <summary>The event that is expected before the popup closes.</summary>
@@ -114,8 +114,8 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 }
 
 /// <summary>
-/// Shows a speech beside the object that the player has to click next. That stays bright, and can be clicked at once. If there is nothing
-/// to click, the speech is about the step's object, which stays bright too, or about what was clicked last.
+/// Shows a speech beside the object that the player has to click next. This object stays bright, and can be clicked at once. If there is
+/// nothing to click, the speech is about the step's object, which stays bright too, or about what was clicked last.
 /// </summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {

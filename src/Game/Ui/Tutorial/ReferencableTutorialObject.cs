@@ -25,7 +25,9 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     /// <summary>The <c>ref</c> of the object in its template, or the id of a tab.</summary>
     [Wire] ReferencableGameObject _reference;
 
-    /// <summary>How long the object may be out of reach before the lesson is skipped, in seconds. Speeches don't count.</summary>
+    /// <summary>
+    /// How long the object may be out of reach before the lesson is skipped, in seconds. The time during speeches doesn't count.
+    /// </summary>
     [Wire] float _patience = 10;
 
     SceneObject? _found;
@@ -33,7 +35,9 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
 
     StationScreen? Station => Context.Screens.GetSpecificScreen<StationScreen>();
 
-    /// <summary>Returns the object; null while it doesn't exist, or is covered by a popup or the curtain.</summary>
+    /// <summary>
+    /// Returns the object; null while it doesn't exist, or is covered by a popup or by the curtain that hides a change of screens.
+    /// </summary>
     public SceneObject? GetReferencedObject()
     {
         if (!_found.Alive() || !IsInReach(_found)) _found = Find();

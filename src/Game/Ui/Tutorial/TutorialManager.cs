@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows which sequence runs, and lends it the hand, the mask and the timer.</summary>
+/// <summary>Keeps track of the running sequence, and provides the hand, the mask and the timer for it.</summary>
 public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUninterruptible
 {
     public const string LogTag = "Tutorial";

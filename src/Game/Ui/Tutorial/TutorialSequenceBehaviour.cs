@@ -111,7 +111,8 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     }
 
     /// <summary>
-    /// Ends the sequence without marking it as completed. It begins again as soon as it is due. Not for one that holds commands back.
+    /// Ends the sequence without marking it as completed, so that it begins again as soon as it is due. Must not be called for a sequence
+    /// that holds commands back.
     /// </summary>
     public void Cancel()
     {
@@ -156,7 +157,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     void LeaveStep()
     {
-        if (CurrentStep is not { Active: true } step) return;            // not if the sequence begins with a later step
+        if (CurrentStep is not { Active: true } step) return;            // the sequence has just begun, so no step is active yet
         Log.Debug($"Deactivating Current Step of sequence '{SequenceId}' Index: {StepIndex}", LogTag);
         ActionsOf(step).ForEach(static action => action.Deactivate());
         step.Active = false;

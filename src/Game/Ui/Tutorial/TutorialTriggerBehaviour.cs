@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Starts the sequence of its object if all conditions are met. They are checked at the start, and whenever the event comes.
+/// Starts the sequence of its object if all conditions are met. They are checked when the object starts, and whenever the chosen event is
+/// raised.
 /// </summary>
 public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
@@ -43,7 +44,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// </summary>
     [Wire] int _containerOffer;
 
-    /// <summary>The popup in which the lesson takes place. Without one, it waits until the player looks at the world.</summary>
+    /// <summary>
+    /// The popup in which the lesson takes place. If there is none, the lesson waits until the player looks at the world.
+    /// </summary>
     [Wire] ReferencablePopup? _popupCondition;
 
     /// <summary>The screen on which the lesson takes place or, if it is excluded, the only one on which it doesn't.</summary>

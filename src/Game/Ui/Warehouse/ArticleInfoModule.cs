@@ -21,8 +21,6 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
 
     MissingArticles? Missing => Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(_parameters.Article);
 
-    /// <param name="parameters">The parameters of the popup.</param>
-    /// <param name="definition">The good.</param>
     /// <param name="showOwned">Whether to show what the player has, not what is missing.</param>
     /// <param name="sell">Called with the amount that the player wants to throw away.</param>
     /// <param name="add">Called with the amount that a developer wants to have in addition.</param>

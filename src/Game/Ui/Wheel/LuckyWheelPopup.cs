@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.LuckyWheel)]
 public sealed record LuckyWheelParameters(int Id);
 
-/// <summary>A few spins a day, and a chest that they fill.</summary>
+/// <summary>Lets the player spin the lucky wheel a few times a day. The spins fill a chest.</summary>
 public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
 {
     [Wire] WheelView _wheel = null!;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Raises a signal that says whether the player has a feature, whenever its object appears and at each new level.</summary>
+/// <summary>
+/// Raises a signal that says whether the player has a feature. This happens whenever the object appears, and at each new level.
+/// </summary>
 public class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] string _feature = "";
@@ -20,7 +22,7 @@ public class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationContext>
     void Check() => OnActivateChanged.Raise(IsAvailable);
 }
 
-/// <summary>The same for what only players need who are in a guild, or were in one.</summary>
+/// <summary>Does the same for a feature that is only useful for players who are in a guild, or were in one.</summary>
 public sealed class ActivateGuildFeatureBehaviour : ActivateFeatureBehaviour
 {
     protected override bool IsAvailable => base.IsAvailable && Context.GetModel<IGuildModel>().WasInGuild;

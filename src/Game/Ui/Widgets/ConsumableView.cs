@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows a consumable and how many of it the player owns, except those that are still flying to it. Its buttons explain what it does and
-/// lead to the shop.
+/// Shows a consumable and how many of it the player owns, except those that are still flying to this view. Its buttons explain what the
+/// consumable does and lead to the shop.
 /// </summary>
 public sealed class ConsumableView : RefreshingView
 {
@@ -15,7 +15,7 @@ public sealed class ConsumableView : RefreshingView
     [Wire] Button? _previewButton, _getMoreButton;
     [Wire] ItemAnimationTarget? _animationTarget;
 
-    /// <summary>Shown while the player owns none.</summary>
+    /// <summary>The holder of the button to the shop. It is only visible while the player owns none.</summary>
     [Wire] SceneObject? _buttonHolder;
 
     ConsumableDefinition? _definition;

@@ -3,10 +3,13 @@ namespace Hollowmere.Ui;
 /// <summary>Counts down to a time of the server, then shows another text.</summary>
 public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Seconds by which the text changes later than the time, since the scheduler may be a little early.</summary>
+    /// <summary>How long after each full second the text changes, in seconds, since the scheduler may run a little early.</summary>
     const double Margin = 0.02;
 
-    /// <summary>How many seconds later than others with the same end a text may change. Each frame delays the next update.</summary>
+    /// <summary>
+    /// How far the updates may lag behind the full seconds before they are scheduled anew, in seconds. Each frame delays the next update a
+    /// little.
+    /// </summary>
     const double MaxDelay = 0.1;
 
     string? _textAfterExpiration, _textPrefix;
@@ -15,8 +18,8 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     public DateTime ExpiresAt { get; private set; }
 
     /// <summary>
-    /// At how many remaining seconds the countdown ends. If no text follows, the last second stays until the end, since the label would be
-    /// empty for a second.
+    /// The number of remaining seconds at which the countdown ends and the next text appears. If that text is empty, the countdown runs to
+    /// 0, since the label would otherwise be empty for the last second.
     /// </summary>
     double Last => _textAfterExpiration == "" && _shown != null ? 0 : 1;
 

@@ -27,7 +27,8 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
 
     /// <summary>Shows a text in place of the previous one.</summary>
     /// <param name="explainsClosing">
-    /// Whether the text says why a popup closes by itself. Those below may close a moment later for the same reason, and the text stays.
+    /// Whether the text says why a popup closes by itself. Popups below it may close a moment later for the same reason; the text then
+    /// stays.
     /// </param>
     public void ShowText(string text, float duration, bool explainsClosing)
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The price of a building. Its citizens are shown elsewhere.</summary>
+/// <summary>Shows the price of a building, without the citizens that the building needs: these are shown elsewhere.</summary>
 public sealed class NavigablePriceModule : RequiredArticlesBehaviour
 {
     public override void Init(IEnumerable<Article> articles, string? articleContext = null, ContractData? contract = null) =>

@@ -8,8 +8,8 @@ public sealed class SliderCountdownBehaviour : OrvelKestraBehavior<PresentationC
     float _totalDuration;
     DateTime _expiresAt;
 
-    /// <param name="totalDuration">In seconds.</param>
-    /// <param name="expiresAt">Its end.</param>
+    /// <param name="totalDuration">The length of the time span, in seconds.</param>
+    /// <param name="expiresAt">The end of the time span.</param>
     public void Init(float totalDuration, DateTime expiresAt)
     {
         (_totalDuration, _expiresAt) = (totalDuration, expiresAt);
@@ -38,7 +38,7 @@ public sealed class ElapsedTimerBehaviour : OrvelKestraBehavior<PresentationCont
     TimeSpan _minTime;
 
     /// <param name="countFrom">When it happened; DateTime.MinValue for never.</param>
-    /// <param name="minSeconds">The shortest time that is ever said.</param>
+    /// <param name="minSeconds">The shortest time that is shown, in seconds.</param>
     public void Init(DateTime countFrom, int minSeconds)
     {
         (_countFrom, _minTime) = (countFrom, TimeSpan.FromSeconds(minSeconds));

@@ -30,7 +30,7 @@ public sealed class Tooltip : Behaviour
     public void Hide() => _canvasGroup.Alpha = 0;
 }
 
-/// <summary>Shows a tooltip when it is clicked.</summary>
+/// <summary>Shows a tooltip when its object is clicked.</summary>
 public sealed class TooltipTarget : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     [Wire] UiRect? _target;

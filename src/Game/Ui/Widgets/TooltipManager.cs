@@ -85,8 +85,8 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
     }
 
     /// <summary>
-    /// Whether an element is in a column at the side of the window: no other one fits between it and the side, but there is room for one
-    /// above and below.
+    /// Whether an element is in a column at the side of the window: no other element fits between it and the side, but there is room for
+    /// others above and below it.
     /// </summary>
     static bool IsInSideColumn(Rect bounds) =>
         Math.Min(bounds.Min.X, Device.Size.X - bounds.Max.X) < bounds.Width

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How rare a train is, and of which era, in the colours of its rarity.</summary>
+/// <summary>Shows how rare a train is and from which era, in the colours of its rarity.</summary>
 public sealed class TrainKind : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] FourwayGradient _gradient = null!;

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Shows one picture after the other, endlessly. Each fades in over the last one.</summary>
 public sealed class AnimatedScreenBehaviour : Behaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>How long a picture takes to fade in, in seconds.</summary>
     const float FadeTime = 0.5f;
 
     [Wire] Image _last = null!;

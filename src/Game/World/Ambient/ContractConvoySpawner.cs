@@ -1,12 +1,12 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Lets a ship cross the bay for each order that comes, one after another. Orders that ships bring to a berth of their own are left out,
-/// and so are new ones that are fetched by air or found on an expedition.
+/// Lets a ship cross the bay, as scenery, for each contract that the player has or gets. Contracts whose ships moor at a berth of this
+/// station are left out, and so are new contracts of the airport and of treasure hunts.
 /// </summary>
 public sealed class ContractConvoySpawner : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>The slowest and the fastest ship.</summary>
+    /// <summary>The speeds of the slowest and of the fastest ship.</summary>
     const float MinSpeed = 12, MaxSpeed = 30;
 
     readonly List<SeaportPathBehaviour> _berths = [];

@@ -4,16 +4,16 @@ namespace Hollowmere.World;
 [Wire]
 public sealed class ConvoyGenerator
 {
-    /// <summary>The asset of the locomotive. Without one, the first vehicle that is drawn leads.</summary>
+    /// <summary>The asset of the locomotive. If it is empty, the first of the chosen vehicles leads the convoy.</summary>
     public string LeadingVehicle { get; private set; } = "";
 
-    /// <summary>The vehicles from which the others are drawn. Each can come once.</summary>
+    /// <summary>The vehicles from which the convoy is made. Each of them is chosen once at most.</summary>
     public List<string> Vehicles { get; private set; } = [];
 
-    /// <summary>The fewest and the most vehicles that are drawn.</summary>
+    /// <summary>The smallest and the largest number of vehicles to choose.</summary>
     public Int2 VehicleCount { get; private set; }
 
-    /// <summary>Whether they are drawn at random, and not from the first on.</summary>
+    /// <summary>Whether the vehicles are chosen at random. Otherwise they are taken from the beginning of the list.</summary>
     public bool RandomizeOrder { get; private set; }
 
     public CargoState Cargo { get; private set; }

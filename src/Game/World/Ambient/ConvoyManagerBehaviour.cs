@@ -23,7 +23,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         return CanSpawnVehicle;
     }
 
-    /// <summary>Returns the convoy that has been running longest. Each one is returned only once.</summary>
+    /// <summary>Returns the convoy that has been running longest, and never the same one twice; null if there is no other.</summary>
     public CustomConvoyRepresentation? GetFreeConvoy()
     {
         if (_freeConvoys.Count == 0) return null;
@@ -81,7 +81,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         OnSpawnedEvent?.Invoke(convoy);
     }
 
-    /// <summary>Returns a path past one of the assignment's stops, if it has any.</summary>
+    /// <summary>Returns a path from the assignment's start to its end, past one of its stops if it has any.</summary>
     NavigationPath? FindPath(AIAssignmentBehaviour assignment)
     {
         assignment.Init(NavigationManager.Paths);

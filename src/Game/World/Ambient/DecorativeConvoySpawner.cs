@@ -12,7 +12,7 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
     {
         public AIAssignmentBehaviour Assignment { get; set; } = null!;
 
-        /// <summary>Puts the train together, if its vehicles vary. Otherwise the next five lines describe them.</summary>
+        /// <summary>Makes trains of varying vehicles. If it is null, the next five properties describe the train.</summary>
         public ConvoyGenerator? Generator { get; set; }
 
         public string LeadingVehiclePrefab { get; set; } = "";

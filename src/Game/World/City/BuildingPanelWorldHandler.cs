@@ -18,7 +18,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>Remembers where the camera is before it moves to the city, so that it can return there.</summary>
     public void SetOutForCity()
     {
-        if (_distanceBefore == null) _groundBefore = GetStationCamera()?.Ground;               // else it looks at the city already
+        if (_distanceBefore == null) _groundBefore = GetStationCamera()?.Ground;              // otherwise the camera is already at the city
     }
 
     /// <summary>Shows where a building could go. If there is no free parcel, the next one that is for sale is shown.</summary>

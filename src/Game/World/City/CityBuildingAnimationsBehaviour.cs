@@ -8,7 +8,7 @@ public sealed class CityBuildingAnimationsBehaviour : Behaviour
 {
     [Wire, Plays("Select Create Upgrade LevelUp ToStash Rotate Offer Hover", Reports = "OnFinished")] MotionGraph _motions = null!;
 
-    /// <summary>The way to another parcel.</summary>
+    /// <summary>Moves the building to another parcel.</summary>
     [Wire]
     public CityBuildingProceduralAnimationBehaviour ProceduralAnimation { get; private set; } = null!;
 

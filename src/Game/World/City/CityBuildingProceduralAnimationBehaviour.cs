@@ -9,7 +9,7 @@ public sealed class CityBuildingProceduralAnimationBehaviour : Behaviour
 
     [Wire] public Transform AnimatedRoot { get; private set; } = null!;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the building moves, in seconds.</summary>
     [Wire] public float AnimationTime { get; private set; } = 1;
 
     /// <summary>How high the arc rises, in metres.</summary>

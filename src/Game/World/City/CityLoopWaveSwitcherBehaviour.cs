@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows the look of the city's present wave of parcels: the first look for the first wave, and so on.</summary>
+/// <summary>
+/// Changes the look of the city with each wave of parcels. Parcels are offered to the player in waves, and each wave has its own look.
+/// </summary>
 public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>Seconds until the dust stands high enough to hide the change.</summary>

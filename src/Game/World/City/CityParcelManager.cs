@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows the city's present wave of parcels by the looks of a cinematic point. The camera stays where it is.</summary>
+/// <summary>
+/// Shows the look for the present wave of parcels, which is one of the looks of a cinematic point. The camera stays where it is.
+/// </summary>
 public sealed class CityParcelManager : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] CinematicPoint _cinematicPoint = null!;

@@ -35,7 +35,10 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
         Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber, onLeave));
     }
 
-    /// <summary>Players who need more people for a larger warehouse come back to it, and then to the present screen.</summary>
+    /// <summary>
+    /// Returns what to do when the player leaves the building shop; null for nothing. Players who came from the warehouse upgrade, because
+    /// it needs more people, return to it, and from there to the present screen.
+    /// </summary>
     Action? FindWayBack()
     {
         if (!Context.Popups.IsVisible(PopupIds.WarehouseUpgrade)) return null;

@@ -11,10 +11,10 @@ public sealed partial class CityPresenterBehaviour
 
     readonly Dictionary<int, CityBuildingBehaviour> _cityBuildings = [];
 
-    /// <summary>Previews whose buildings have been bought, until the server sends those.</summary>
+    /// <summary>Previews of buildings that the player has bought. They are replaced when the server sends the buildings.</summary>
     readonly List<(CityBuildingBehaviour House, int Parcel)> _dropped = [];
 
-    /// <summary>The path of the building site's template, like that of any building.</summary>
+    /// <summary>The path of the template for the building site that stands in for a building while it is loading.</summary>
     [Wire] string _cityBuildingPlaceholderPrefab = "";
 
     CityBuildingBehaviour? _ghostCityBuilding;
@@ -115,7 +115,7 @@ public sealed partial class CityPresenterBehaviour
 
     /// <summary>
     /// Shows a building site. If it stands in for a model that can't be loaded, it plays the model's animation, since the building panel
-    /// waits for the end of that.
+    /// waits for the end of the animation.
     /// </summary>
     void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation)
     {

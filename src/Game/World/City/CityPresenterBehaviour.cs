@@ -45,7 +45,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
         _dropped.Clear();
     }
 
-    /// <summary>Finds a free parcel. Those of later waves don't count. If there is none, the id is -1.</summary>
+    /// <summary>Finds a free parcel. Parcels of later waves don't count. If there is none, the id is -1.</summary>
     public bool TryGetEmptyParcel(out int parcelId)
     {
         parcelId = _cityBuildingParcels.Find(IsFree)?.ParcelId ?? -1;

@@ -1,7 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// The parcel for the house that an account brings. Until the player has an account, the house stands there as a preview that leads to it.
+/// The parcel for the house that players get with an account. Players without an account see a preview of the house there. A click on it
+/// tells them about accounts.
 /// </summary>
 public sealed class OrvelIdParcel : BuildingParcelBehaviour
 {

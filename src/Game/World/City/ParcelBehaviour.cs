@@ -5,7 +5,7 @@ namespace Hollowmere.World;
 /// <summary>A plot for one building, which can be clicked.</summary>
 public abstract class ParcelBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
-    /// <summary>Stands there while the building is being loaded.</summary>
+    /// <summary>The template of what stands on the parcel while the building is loading.</summary>
     [Wire] public SceneObject? PlaceholderPrefab { get; private set; }
 
     IAssetInstanceHandle? _building;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>A place on the rails that convoys hold while they use it.</summary>
+/// <summary>A place on the rails for convoys. It knows how many convoys are there or on their way to it.</summary>
 public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationContext>, IRailPoint
 {
     /// <summary>A milestone in the story of a place.</summary>
@@ -20,7 +20,7 @@ public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationCont
     [Wire] QuestMilestoneEntry? _questMilestone;
 
     /// <summary>
-    /// The number of the station's track on which the place is, if that is only laid at a certain player level; otherwise 0.
+    /// The number of the station's track on which the place is, if the track is only laid at a certain player level; otherwise 0.
     /// </summary>
     [Wire] int _rail;
 
@@ -42,7 +42,7 @@ public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationCont
     public void Unassign(string convoyId) => _assignedVehicles.Remove(convoyId);
 }
 
-/// <summary>A set of places, of which a convoy visits one, and the tasks that it does there.</summary>
+/// <summary>A set of places, of which a convoy visits one, and the convoy's tasks there.</summary>
 public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] List<ConvoyAssignmentPoint> _points = [];
@@ -55,9 +55,7 @@ public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationC
 
     public bool IsAvailable() => _points.Exists(static point => point.IsAvailable());
 
-    /// <summary>
-    /// Returns the place with the fewest convoys. If all are equally busy, it is the one that was taken longest ago.
-    /// </summary>
+    /// <summary>Returns the place with the fewest convoys. If all are equally busy, returns the place that was taken longest ago.</summary>
     public ConvoyAssignmentPoint? Get()
     {
         var available = _points.FindAll(static point => point.IsAvailable());

@@ -3,7 +3,8 @@ namespace Hollowmere.World;
 static class ConvoyExtensions
 {
     /// <summary>
-    /// Returns the engine with this id. An unknown one is reported and replaced, since the trains that are due after it must still come.
+    /// Returns the engine with this id. If there is none, logs an error and returns another engine, because the trains that are due later
+    /// must still come.
     /// </summary>
     public static TrainDefinition GetEngine(this PresentationContext context, int trainId, string use = "Train")
     {

@@ -15,7 +15,7 @@ public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationCon
     readonly Queue<ConvoyData> _spawnQueue = [];
 
     /// <summary>
-    /// Creates a convoy for a route; returns null if that is closed. The convoy may still be changed before its first task begins.
+    /// Creates a convoy for a route; returns null if the route is closed. The convoy can still be changed before its first task begins.
     /// </summary>
     public ConvoyData? Spawn(ConvoyParameters parameters, ConvoyAssignment assignment)
     {

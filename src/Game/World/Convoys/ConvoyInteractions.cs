@@ -7,7 +7,7 @@ public sealed class WaitForInteractionTaskSettings : ConvoyTaskSettings
     public override ConvoyTask Create() => new WaitForInteractionTask(Interaction);
 }
 
-/// <summary>Stands until the player has done what the convoy came for.</summary>
+/// <summary>Keeps a convoy waiting until the player has done what the convoy came for, such as unloading it.</summary>
 public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : ConvoyTask
 {
     ConvoyInteractionHandler? _handler;

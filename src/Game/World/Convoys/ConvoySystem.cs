@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What all convoys share.</summary>
+/// <summary>The log tag and the ids that are used for all convoys.</summary>
 public static class ConvoySystem
 {
     public const string LogTag = "Convoys";

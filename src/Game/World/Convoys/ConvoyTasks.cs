@@ -35,7 +35,7 @@ public sealed class SetMaxSpeedTask(float maxSpeed) : ConvoyTask
     }
 }
 
-/// <summary>Replaces the wagons of a convoy that stands by others, full or empty ones.</summary>
+/// <summary>Replaces the wagons of a standing convoy with other wagons, which are either full or empty.</summary>
 public sealed class CoupleWagonsTask(IReadOnlyList<string> wagons, CargoState cargo) : ConvoyTask
 {
     public override void Start()

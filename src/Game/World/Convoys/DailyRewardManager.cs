@@ -11,7 +11,7 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
     protected override void WhenEnabled()
     {
         RegisterEvent<ConvoyEvents.OnStationAssignmentReleased>(_ => TrySpawn());
-        RegisterEvent<ConvoyEvents.OnTaskDone>(_ => TrySpawn());         // a train that is idle now can make room
+        RegisterEvent<ConvoyEvents.OnTaskDone>(_ => TrySpawn());         // a train that has become idle can make room for this one
         TrySpawn();
     }
 

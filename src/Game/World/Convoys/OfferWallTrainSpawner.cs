@@ -1,12 +1,12 @@
 namespace Hollowmere.World;
 
-/// <summary>Brings one train for each reminder of the partners' offers. It is twice as long while these pay more.</summary>
+/// <summary>Brings a train for each reminder of the partners' offers. During a promotion, the train is twice as long.</summary>
 public sealed class OfferWallTrainSpawner : PromoTrainSpawner
 {
     const string Settings = "offer_wall";
     const int DefaultTrain = 11001, DefaultWagon = 39, DefaultWagons = 4;
 
-    /// <summary>The time of the reminder whose train has come.</summary>
+    /// <summary>The time of the last reminder for which a train has come.</summary>
     DateTime? _reminded;
 
     public static bool IsAvailable(PresentationContext context) =>

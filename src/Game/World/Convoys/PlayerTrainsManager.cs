@@ -10,7 +10,10 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
     /// <summary>For how many seconds after its departure time a train may still be seen leaving.</summary>
     const double DepartureSeenWithin = 20;
 
-    /// <summary>The share of its trip after which a train is no longer seen leaving: it would meet itself on its way back.</summary>
+    /// <summary>
+    /// The share of its trip after which a train is no longer seen leaving. Otherwise, the player could see the same train leave and return
+    /// at the same time.
+    /// </summary>
     const double DepartureSeenShare = 0.25;
 
     protected sealed record Departure(int? TrainId, DateTime SeenUntil);
@@ -33,7 +36,7 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
     protected int OpenPlatformCount => _platforms.Count(static platform => platform.IsAvailable());
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
-    /// <summary>Returns the convoy of a train; null while that is not at the station.</summary>
+    /// <summary>Returns the convoy of a train; null while the train is not at the station.</summary>
     public ConvoyData? Get(int trainId) => _instancesManager.Get(convoy => convoy.GetData<TrainData>()?.InstanceId == trainId);
 
     /// <summary>Returns the convoy of a train, even while it is leaving.</summary>
@@ -113,7 +116,7 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
         foreach (var train in trains.OrderBy(train => !Trains.RequireCollect(train.InstanceId)))
         {
             bool drivesIn = comingIn || !Trains.GetRoute(train.InstanceId).HasArrived(now);
-            // what a job gets counts as cargo until the trip is over
+            // Goods for a job stay recorded as cargo until the trip is over, so only RequireCollect tells whether the train is loaded.
             if (Trains.RequireCollect(train.InstanceId)) TrySpawnTrain(train, drivesIn);
             else if (FindFreePlatform() is { } platform) Bring(train, platform, drivesIn);
         }
@@ -145,8 +148,8 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
     }
 
     /// <summary>
-    /// Sends a convoy out of the station. It no longer belongs to its train: when that comes back, it gets another convoy. If the convoy is
-    /// still on its way in, it doesn't wait at the platform.
+    /// Sends a convoy out of the station. The train to which it belonged gets a new convoy when it comes back. A convoy that is still
+    /// driving in doesn't wait at the platform.
     /// </summary>
     protected void SendOff(ConvoyData convoy, DateTime seenUntil, ConvoyAssignment? way = null)
     {
@@ -171,8 +174,9 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
     }
 
     /// <summary>
-    /// Gives a train the wagons for its trip: full ones if it delivers goods, otherwise empty ones. Nobody sees them change, because the
-    /// windows in which trains are sent hide the world. The train may become longer, so there must not be another one behind it.
+    /// Gives a train the wagons for its trip: full ones if it delivers goods, otherwise empty ones. The player doesn't see the change,
+    /// because the popup in which they send trains hides the world. The train may become longer, so this is only done if no other train is
+    /// behind it.
     /// </summary>
     void CoupleWagons(ConvoyData convoy)
     {
@@ -188,7 +192,10 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
     /// <summary>Checks the trains again: one that is idle now can make room for one that waits outside.</summary>
     void OnTaskDone(ConvoyEvents.OnTaskDone e) => LookAgain();
 
-    /// <summary>Lets a new engine take the place of the train that has advertised it, which seems to stay there.</summary>
+    /// <summary>
+    /// When the player gets an engine that a train at a platform advertises, replaces that train by the player's new one. It looks as if
+    /// the train stayed.
+    /// </summary>
     void OnTrainAdded(TrainEvents.OnTrainAdded e)
     {
         LookAgain();

@@ -46,7 +46,7 @@ abstract class PromoInteractionHandler : ConvoyInteractionHandler
 }
 
 /// <summary>Also lets the train leave when its special offer has been bought, has ended or is no longer of use.</summary>
-/// <param name="name">What a convoy that should carry such an offer is called in the log.</param>
+/// <param name="name">The kind of the offer, for the log.</param>
 abstract class OfferPromoInteractionHandler(string markerSpriteId, string name) : PromoInteractionHandler
 {
     int _purchases;

@@ -37,7 +37,7 @@ public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
     protected override IReadOnlyList<string> SelectWagons(TrainDefinition definition, SpecialOfferData offer) =>
         SelectWagons(definition, offer.Packs[0].Definition.Reward, Context);
 
-    /// <summary>The wagon that stands for an article, instead of any that could carry it.</summary>
+    /// <summary>Decides which wagon stands for an article. Articles without such a pair get any wagon that can carry them.</summary>
     public sealed record ArticleWagonPair(int ArticleId, int WagonId);
 }
 

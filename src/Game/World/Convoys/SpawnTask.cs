@@ -48,7 +48,7 @@ public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
 
     void OnLoaded(SceneObject root, List<SceneObject> vehicles)
     {
-        if (Data.Itinerary == null)                                      // sent away meanwhile
+        if (Data.Itinerary == null)                                      // the convoy was removed while its vehicles were loading
         {
             EngineObject.Destroy(root);
             return;

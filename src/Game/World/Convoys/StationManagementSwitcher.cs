@@ -1,14 +1,14 @@
 namespace Hollowmere.World;
 
-/// <summary>Lets other managers bring trains to the station during the first lessons than after them.</summary>
+/// <summary>Activates one group of train managers during the first lessons, and another one after them.</summary>
 public sealed class StationManagementSwitcher : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>The parents of the managers. Both are inactive at first.</summary>
     [Wire] SceneObject _tutorialManagement = null!, _mainLoopManagement = null!;
 
     /// <summary>
-    /// If the lessons end while the station isn't shown, their managers go on until it is: the others can't take note of a train that is
-    /// sent meanwhile.
+    /// Only switches while the station is shown. If the lessons end elsewhere, their managers stay active until the player is back, because
+    /// the others would miss a train that is sent in the meantime.
     /// </summary>
     protected override void WhenEnabled()
     {

@@ -1,23 +1,23 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Shows the player's trains after the first lessons, when there can be many more than platforms. Idle ones make room for guests, too:
-/// trains that are not the player's.
+/// Shows the player's trains after the first lessons, when there can be many more trains than platforms. Idle trains also make room for
+/// guests, which are trains that aren't the player's.
 /// </summary>
 public sealed class TrainsForUnloadManager : PlayerTrainsManager
 {
     /// <summary>How long before its arrival time a train comes in, in seconds.</summary>
     public const double EnRouteSpawnThreshold = 10;
 
-    /// <summary>There may be one guest for so many platforms. The others are kept for the player's own trains.</summary>
+    /// <summary>The number of platforms for each guest that may come. The other platforms are kept for the player's own trains.</summary>
     const int PlatformsPerGuest = 3;
 
     /// <summary>The platforms before which a second train can wait without standing in anybody's way.</summary>
     [Wire] List<ConvoyAssignment> _queues = [];
 
     /// <summary>
-    /// Returns a platform for a guest. Without a free one, it is that of an idle train. Returns null if there are enough guests, or no
-    /// platform for another.
+    /// Returns a platform for a guest: a free one or, if there is none, that of an idle train. Returns null if there are enough guests, or
+    /// if no platform can be freed.
     /// </summary>
     public ConvoyAssignment? FindGuestPlatform()
     {
@@ -51,7 +51,7 @@ public sealed class TrainsForUnloadManager : PlayerTrainsManager
     bool KeepsAnotherWaiting(ConvoyData convoy) => Rests(convoy) && Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1;
 
     /// <summary>
-    /// Whether another train can wait behind the one at a platform. Not behind a guest, since nobody knows when that leaves.
+    /// Whether another train can wait behind the one at a platform. It can't wait behind a guest, since nobody knows when the guest leaves.
     /// </summary>
     bool HasRoomBehind(ConvoyAssignment platform) => platform.IsAvailable() && Platforms.AssignedCount(platform) == 1
         && Convoys.Get(convoy => convoy.GetData<ConvoyAssignment>() == platform && convoy.GetData<TrainData>() != null) != null;

@@ -43,7 +43,8 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
     }
 
     /// <summary>
-    /// Ends the wait when the train is empty, even if it was unloaded elsewhere. What there was no room for is still on the train.
+    /// Ends the wait when the train is empty, even if the player has unloaded it elsewhere. If the warehouse had no room for all goods, the
+    /// rest is still on the train.
     /// </summary>
     void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)
     {

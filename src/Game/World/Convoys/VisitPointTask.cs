@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Drives to one of several places, past it when it is only on the way.</summary>
+/// <summary>Drives a convoy to one of several places. At a waypoint, the convoy doesn't stop.</summary>
 public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWaypoint) : ConvoyTask
 {
     const float Margin = AIVehicleLogic.DistanceToObstacleThreshold + AIVehicleLogic.SafeDistanceToObstacle;
@@ -9,8 +9,8 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
     float _traveledDistanceAtStart, _lastSegmentStartDistance, _pathEndOverlap;
 
     /// <summary>
-    /// Whether the convoy is placed at its destination at once, as far as the track is free. For trains that were there before the player
-    /// looked.
+    /// Whether the convoy is placed at its destination at once, or as close to it as the track is free. This is for trains that are already
+    /// at the station when the player arrives there.
     /// </summary>
     public bool InstantMove { get; set; }
 
@@ -89,7 +89,7 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
     void Drive(float deltaTime)
     {
         var (free, crossing) = Ahead();
-        if (crossing < AIVehicleLogic.SafeDistanceToObstacle)            // too close to stop before it
+        if (crossing < AIVehicleLogic.SafeDistanceToObstacle)            // the convoy can't stop before the crossing any more
         {
             Data.Path!.RemoveCrossroadPointsBefore(Data.TraveledDistance + AIVehicleLogic.SafeDistanceToObstacle);
             crossing = float.MaxValue;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>The four clips, and the waits between them.</summary>
+/// <summary>Plays the four clips, with the waits between them.</summary>
 public sealed partial class AnimatedEnvironment
 {
     void AnimateOut()
@@ -31,7 +31,7 @@ public sealed partial class AnimatedEnvironment
         if (!loops) DelayVehicleCheck(clip.AnimationTimeRemaining(_enterState.AnimationSpeed));
     }
 
-    /// <summary>Plays the exit clip backwards, because a train has come before it has ended.</summary>
+    /// <summary>Plays the exit clip backwards, because a train has come before the clip has ended.</summary>
     void TurnBack(ClipState exit)
     {
         AnimateExit(backloop: true);
@@ -87,7 +87,7 @@ public sealed partial class AnimatedEnvironment
         _pendingCheck = Run(DelayedVehicleInCheck(wait));
     }
 
-    /// <summary>Plays the enter clip when the current pass of the idle clip has ended, since that is never interrupted.</summary>
+    /// <summary>Plays the enter clip when the current pass of the idle clip has ended, since the idle clip is never interrupted.</summary>
     IEnumerator<Wait> DelayedEnter(ClipState outside)
     {
         float pass = MathF.Floor(outside.NormalizedTime);

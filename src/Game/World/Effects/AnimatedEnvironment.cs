@@ -6,10 +6,12 @@ namespace Hollowmere.World;
 /// </summary>
 public sealed partial class AnimatedEnvironment : Behaviour
 {
-    /// <summary>How the clip of a coming train is played. One that loops back is run backward when the train has gone.</summary>
+    /// <summary>How the clip of a coming train is played. With BackLoop, the clip runs backwards when the train has gone.</summary>
     public enum AnimationMode { PlayOnce = 1, Loop, BackLoop }
 
-    /// <summary>What was begun last. Whether trains are there, and which clip runs, is known by the clips themselves.</summary>
+    /// <summary>
+    /// What the scenery was last told to do. This doesn't tell which clip is playing, or whether trains are still in the zone.
+    /// </summary>
     public enum State { None, Out, Enter, In, Exit }
 
     [Wire] ClipPlayer _animation = null!;
@@ -30,7 +32,7 @@ public sealed partial class AnimatedEnvironment : Behaviour
     {
         (_vehiclesIn, _isExitClipPlaying, _isEnterClipBacklooping) = (0, false, false);
         (_out, _enter, _in, _exit) = (AddClip(_outState), AddClip(_enterState), AddClip(_inState), AddClip(_exitState));
-        // back to its start: the scenery may have been disabled in the middle of the clip
+        // Shows the beginning of the clip, because the scenery may have been disabled in the middle of it.
         if (_out == null && _enterState.Clip is { } coming) _animation.Sample(coming);
         AnimateOut();
     }

@@ -15,7 +15,7 @@ public sealed class AnimationControllerBehaviour : Behaviour
         /// <summary>Seconds after the start of the sequence, at normal speed.</summary>
         public float SequenceStartTime { get; private set; }
 
-        /// <summary>Whether the object is posed as this clip begins until the sequence is played.</summary>
+        /// <summary>Whether the object has the pose from the beginning of this clip until the sequence reaches the clip.</summary>
         public bool IsStartPoint { get; private set; }
 
         public bool IsPlaying => _isWaiting || AnimComponent.IsPlaying(AnimClip.Name);
@@ -47,7 +47,7 @@ public sealed class AnimationControllerBehaviour : Behaviour
 
     [Wire] public float SpeedMultiplier { get; private set; } = 1;
 
-    /// <summary>Seconds that the last clip takes.</summary>
+    /// <summary>The length of the last clip in seconds, at normal speed.</summary>
     [Wire] public float DelayAfterLastAnimation { get; private set; }
     [Wire] public List<AnimationEvent> AnimationEvents { get; private set; } = [];
 

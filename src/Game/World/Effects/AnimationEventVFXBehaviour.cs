@@ -11,7 +11,7 @@ public sealed class AnimationEventVFXBehaviour : Behaviour
         public string ChannelName { get; private set; } = "";
         public VfxAction ActionID { get; private set; } = VfxAction.Play;
 
-        /// <summary>Whether its particles go on until <see cref="StopLooping"/>.</summary>
+        /// <summary>Whether the particles of the channel go on until <see cref="StopLooping"/>.</summary>
         public bool IsLoop { get; private set; }
         public List<Particles> ParticleSystemAssets { get; private set; } = [];
     }
@@ -19,7 +19,7 @@ public sealed class AnimationEventVFXBehaviour : Behaviour
     [Wire]
     public List<VfxChannel> VfxList { get; private set; } = [];
 
-    /// <summary>Does what the channel of this number says. Other numbers are ignored.</summary>
+    /// <summary>Starts, stops or clears the particles of the channel with this number. Does nothing if there is no such channel.</summary>
     public void VfxEvent(int listId)
     {
         if (listId < 0 || listId >= VfxList.Count) return;

@@ -10,7 +10,7 @@ public sealed class CollisionAnimationBehaviour : Behaviour
     protected override void WhenEntered(Collider c)
     {
         if (c.GetInParents<AITrainBehaviour>() is not { } train || _playableDirector.Clip is not { } timeline) return;
-        if (train == _train && _playableDirector.Playing) return;        // only one of its further wagons
+        if (train == _train && _playableDirector.Playing) return;      // the timeline is already playing for an earlier wagon of this train
         _train = train;
         _playableDirector.Play(timeline);
     }

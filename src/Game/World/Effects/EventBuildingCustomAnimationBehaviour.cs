@@ -12,7 +12,7 @@ public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<Present
     [Wire] public SceneObject? AnimatedObject { get; private set; }
     [Wire] public Motion? LaunchAnimation { get; private set; }
 
-    /// <summary>What the clip carries away.</summary>
+    /// <summary>The objects that leave with the clip, such as a rocket. They are hidden when the clip has ended.</summary>
     [Wire] public List<SceneObject> ObjectsToHideOnAnimationFinished { get; private set; } = [];
     [Wire] public AudioSource? AudioSource { get; private set; }
     [Wire] public Transform? HudMarkerAnchor { get; private set; }

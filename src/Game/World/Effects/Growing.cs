@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Grows out of the ground, and shrinks back into it. At first, the object is not shown.</summary>
+/// <summary>Lets its object grow out of the ground, and shrink back into it. At first, the object is not shown.</summary>
 public sealed class Growing : Behaviour
 {
     const float Time = 0.2f;

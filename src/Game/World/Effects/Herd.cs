@@ -3,12 +3,12 @@ namespace Hollowmere.World;
 /// <summary>Animals that cross the rails from time to time. They wait while a train is in this object's zone.</summary>
 public sealed class Herd : Behaviour
 {
-    /// <summary>The ways over the rails. Each begins where the one before ends.</summary>
+    /// <summary>The clips in which the animals cross the rails. Each begins where the one before ends.</summary>
     [Wire] List<Motion> _ways = [];
 
     [Wire] ClipPlayer _animation = null!;
 
-    /// <summary>The shortest and the longest rest between two ways, in seconds.</summary>
+    /// <summary>The shortest and the longest rest between two crossings, in seconds.</summary>
     [Wire] Vector2 _rest = new(15, 40);
 
     int _next, _vehicles;
@@ -19,7 +19,7 @@ public sealed class Herd : Behaviour
         Run(Cross());
     }
 
-    /// <summary>Nobody reports which trains leave the zone when the player leaves the region.</summary>
+    /// <summary>Resets the count, because no event reports the trains that leave the zone while the region is hidden.</summary>
     protected override void WhenDisabled() => _vehicles = 0;
 
     protected override void WhenEntered(Collider c)

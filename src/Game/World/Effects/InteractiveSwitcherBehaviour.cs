@@ -7,7 +7,7 @@ public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<Presentat
     [Wire] Transform? _markerParent;
     [Wire] Sprite? _markerSprite;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The shortest time between two clicks, in seconds.</summary>
     [Wire] float _delayBetweenClicks = 1;
 
     [Wire] MeshSwitcherBehaviour? _switcher;

@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows one of several looks by its index; depending on the mode, also those before it or after it.</summary>
+/// <summary>
+/// Shows one of several looks of something, by its index. Depending on the mode, the looks before or after it are shown as well.
+/// </summary>
 public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
 {
     public enum SwitchMode { Switch, Additive, Subtractive }
@@ -8,11 +10,11 @@ public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
     [Wire]
     public SwitchMode Mode { get; private set; }
 
-    /// <summary>An object may belong to several looks.</summary>
+    /// <summary>The object for each look. The same object can stand for several looks.</summary>
     [Wire]
     public List<SceneObject> Meshes { get; private set; } = [];
 
-    /// <summary>-1 until something was shown.</summary>
+    /// <summary>The index of the look that is shown; -1 before the first one.</summary>
     public int Index { get; private set; } = -1;
 
     /// <summary>Shows a look. Indexes beyond the ends show the first or the last one. Returns false if there is nothing to show.</summary>

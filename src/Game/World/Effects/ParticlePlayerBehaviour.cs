@@ -9,14 +9,14 @@ public sealed class EffectParameters
 {
     public EffectPrefabBehaviour Effect { get; private set; } = null!;
 
-    /// <summary>A copy of the effect appears at each of them.</summary>
+    /// <summary>The places at which a copy of the effect appears.</summary>
     public List<Transform> Positions { get; private set; } = [];
 
     /// <summary>Seconds until a copy disappears.</summary>
     public float Lifetime { get; private set; } = 2;
 }
 
-/// <summary>Plays effects. Their copies come from the pool, so that those that aren't playing need no objects.</summary>
+/// <summary>Plays effects. The copies of an effect come from the pool, so an effect that isn't playing needs no objects.</summary>
 public sealed class ParticlePlayerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] List<EffectParameters> _particles = [];

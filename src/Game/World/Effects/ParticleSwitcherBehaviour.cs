@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>Plays the effect that belongs to a look. Looks beyond the last effect use that.</summary>
+/// <summary>
+/// Plays the effect that belongs to a look. If there are more looks than effects, the rest of the looks share the last effect.
+/// </summary>
 public sealed class ParticleSwitcherBehaviour : Behaviour, IParticleSwitcher
 {
     [Wire]

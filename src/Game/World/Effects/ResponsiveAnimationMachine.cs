@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Scenery that reacts to trains by up to four clips, like <see cref="AnimatedEnvironment"/>. It needs no modes: how often each clip is
-/// played decides how it goes on.
+/// Scenery that reacts to trains by up to four clips, like <see cref="AnimatedEnvironment"/>. It has no modes: the number of passes of each
+/// clip decides what follows.
 /// </summary>
 public sealed class ResponsiveAnimationMachine : OrvelKestraBehavior<PresentationContext>
 {
@@ -25,14 +25,14 @@ public sealed class ResponsiveAnimationMachine : OrvelKestraBehavior<Presentatio
     public bool IsEmpty => _inCount == 0;
 
     /// <summary>
-    /// Whether a clip that is to be played so often starts again at its end. One that is played once holds its last picture.
+    /// Whether a clip with this number of passes starts again at its end. A clip that is played once holds its last picture instead.
     /// </summary>
     public static bool GetWrapFromLoopCount(int count) => count != 1;
 
     protected override void WhenEnabled()
     {
         (_inCount, _state, _clip) = (0, State.Outside, null);
-        // Back to its start: the scenery may have been disabled in the middle of the clip.
+        // Shows the beginning of the clip, because the scenery may have been disabled in the middle of it.
         if (_enter.Clip is { } coming) _animation.Sample(coming);
     }
 
@@ -100,7 +100,7 @@ public sealed class ResponsiveAnimationMachine : OrvelKestraBehavior<Presentatio
         if (!Play(_exit) && !Play(_enter, backloop: true)) PlayOutside();
     }
 
-    /// <summary>Plays a clip, if the phase has one. It goes on from where it is.</summary>
+    /// <summary>Plays the clip of a phase from where the clip is at the moment. Returns false if the phase has no clip.</summary>
     bool Play(AnimatedState state, bool backloop = false)
     {
         _clip = null;

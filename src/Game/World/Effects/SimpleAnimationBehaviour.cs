@@ -16,7 +16,7 @@ public sealed class SimpleAnimationBehaviour : ClipPlayer
         Finished.Add(_ => OnFinished());
     }
 
-    /// <summary>Plays a clip from its start. The callback of one that was playing before is never called.</summary>
+    /// <summary>Plays a clip from its start. The callback of a clip that was playing before is never called.</summary>
     public void PlayAnimation(Motion clip, Action? onComplete)
     {
         Stop();
@@ -43,7 +43,7 @@ public sealed class SimpleAnimationBehaviour : ClipPlayer
     }
 }
 
-/// <summary>Plays clips on objects that needn't have a player.</summary>
+/// <summary>Plays clips on objects, and adds a clip player to those that have none.</summary>
 public static class SimpleAnimationExtensions
 {
     /// <summary>Plays a clip once. If there is nothing to play, <paramref name="onComplete"/> is called at once.</summary>
@@ -53,7 +53,7 @@ public static class SimpleAnimationExtensions
         else onComplete?.Invoke();
     }
 
-    /// <summary>Poses the object as the clip begins.</summary>
+    /// <summary>Gives the object the pose from the beginning of the clip.</summary>
     public static void OverwriteDefaultAnimationValues(this SceneObject? o, Motion? clip)
     {
         if (Check(o, clip)) GetPlayer(o).Sample(clip);

@@ -43,7 +43,7 @@ public sealed class Traffic : Behaviour
         }
     }
 
-    /// <summary>Places all of them, so that they are under way already when the player arrives.</summary>
+    /// <summary>Places all things at once, so that they are already under way when the player arrives.</summary>
     protected override void WhenEnabled()
     {
         Array.Fill(_seen, true);
@@ -62,7 +62,10 @@ public sealed class Traffic : Behaviour
         }
     }
 
-    /// <summary>Returns how far from its middle a thing may be visible before it is checked again.</summary>
+    /// <summary>
+    /// Returns half the size of the box around a thing that is tested against the camera's view. The box includes the distance that the
+    /// thing moves before the next test.
+    /// </summary>
     float Reach(int i) => (_things[i % _things.Count].Bounds.Extent.Length() + Margin) * _size + _speed * Frames * Clock.Delta;
 
     /// <summary>Returns where a thing starts, as a share of the whole way. The distances between them vary.</summary>

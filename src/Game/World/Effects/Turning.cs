@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Turns for ever, as sails and wheels do. How far it has come follows from the time alone.</summary>
+/// <summary>Turns an object for ever, such as a sail or a wheel. Its angle depends only on the time.</summary>
 public sealed class Turning : Behaviour
 {
     /// <summary>The axis in the object's own coordinates.</summary>

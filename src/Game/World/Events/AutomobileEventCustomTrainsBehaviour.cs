@@ -34,7 +34,9 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
 
     [Wire] int _communityId;
 
-    /// <summary>The player's team has the first one; if there are more teams than these, they share them.</summary>
+    /// <summary>
+    /// The routes for the teams' trains. The player's team has the first one. If there are more teams than routes, some share a route.
+    /// </summary>
     [Wire] public List<TeamPathPoint> TeamPathPoints { get; private set; } = [];
     [Wire] public List<TeamAsset> TeamAssets { get; private set; } = [];
     [Wire] public List<RankFrequency> RankFrequencies { get; private set; } = [];
@@ -68,7 +70,9 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         }
     }
 
-    /// <summary>Sends a train for the team with this rank. Returns false if there is none.</summary>
+    /// <summary>
+    /// Sends a train for the team with this rank. Returns false if no team has the rank, or if there is no train for the team.
+    /// </summary>
     bool SpawnTrainForRank(EventData data, int rank)
     {
         if (Context.GetModel<ILeaderboardModel>().Get(data.GetContestBoard(Context.ServerTime)) is not { } board) return false;

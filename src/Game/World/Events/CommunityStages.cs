@@ -19,7 +19,7 @@ public abstract class CommunityStages : RefreshingView
     }
 }
 
-/// <summary>It grows with the points of the player's team.</summary>
+/// <summary>Something that grows with the points of the player's team.</summary>
 public sealed class GlobalEventMeshSwitcherBehaviour : CommunityStages
 {
     protected override void WhenCreated()
@@ -32,7 +32,7 @@ public sealed class GlobalEventMeshSwitcherBehaviour : CommunityStages
         (int)(Context.GetModel<ICommunityModel>().TryGetPlayerTeamProgress(CommunityId) / 100 * (Stages - 1));
 }
 
-/// <summary>It grows from round to round.</summary>
+/// <summary>Something that grows with each round of the contest.</summary>
 public sealed class RoundsMeshSwitcherBehaviour : CommunityStages
 {
     protected override void WhenCreated() => RefreshOn<EventPresentationEvents.OnActiveRoundChanged>();

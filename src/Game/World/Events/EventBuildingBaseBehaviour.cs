@@ -3,12 +3,12 @@ namespace Hollowmere.World;
 /// <summary>The building of an event. A click on it opens the event.</summary>
 public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 {
-    /// <summary>The tab that is opened. If the event has nothing for it, its front page is opened.</summary>
+    /// <summary>The tab that is opened. If the event has no content for this tab, the event's front page is opened.</summary>
     [Wire] string _tabToOpen = EventTabs.Info;
 
     public EventData? Event { get; private set; }
 
-    /// <summary>0 without an event.</summary>
+    /// <summary>The id of the event; 0 if there is none.</summary>
     public int EventId => Event?.Id ?? 0;
 
     public void Init(EventData? data) => Event = data;
@@ -22,8 +22,8 @@ public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 }
 
 /// <summary>
-/// The camp of an expedition, which is busy while that is under way. When an expedition sets out, the camera shows the camp, and then the
-/// map opens.
+/// The camp of an expedition, which looks busy while the expedition is under way. When an expedition sets out, the camera shows the camp,
+/// and then the map opens.
 /// </summary>
 public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
 {

@@ -2,7 +2,7 @@ using Corvane.Common.AssetProvider;
 
 namespace Hollowmere.World;
 
-/// <summary>A place at the station where the event of the day puts up its building.</summary>
+/// <summary>The plot at the station for the building of the current event.</summary>
 public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<EventData> _events = [];
@@ -18,8 +18,8 @@ public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationConte
     }
 
     /// <summary>
-    /// Shows the building of the current event. One that is only announced has to wait until the last one has left, but a contest takes
-    /// precedence: its teams are here.
+    /// Shows the building of the oldest event that has one, so an announced event has to wait until the one before it has expired. A
+    /// contest between teams takes precedence, because its building shows how the player's team is doing.
     /// </summary>
     void UpdateVisualState()
     {

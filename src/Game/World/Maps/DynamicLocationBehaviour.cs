@@ -11,7 +11,7 @@ public sealed class DynamicLocationBehaviour : OrvelKestraBehavior<PresentationC
 
     [Wire] Transform? _prefabParent;
 
-    /// <summary>Shows what belongs to the place now. What is there already stays.</summary>
+    /// <summary>Shows the objects that belong to the jobs of the place now, and removes all others.</summary>
     public void Init(int locationId)
     {
         foreach (var definition in Context.Definitions.Get<JobLocationDefinition>() ?? [])

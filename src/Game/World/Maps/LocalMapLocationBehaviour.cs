@@ -31,7 +31,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     SceneObject? _debugMarkerParent;
     bool _clickInteractionEnabled = true;
 
-    /// <summary>The id of the place; 0 if it only looks like one.</summary>
+    /// <summary>The id of the place; 0 for scenery that only looks like a place.</summary>
     [Wire]
     public int LocationId { get; private set; }
 
@@ -117,7 +117,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     ILocationContent? FindContent() => Context.GetModel<ILocationModel>().GetContent(LocationId);
 
-    /// <summary>Opens the content. If there are several jobs, it is the one whose card is visible.</summary>
+    /// <summary>Opens the content. If there are several jobs, opens the job whose card is visible.</summary>
     void Open()
     {
         if (_locationContent == null || !_clickInteractionEnabled) return;

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>What a scene can get wrong about its places.</summary>
+/// <summary>Finds mistakes in a scene that have to do with its places.</summary>
 public sealed partial class LocalMapRegionBehaviour : IChecked
 {
-    /// <summary>Metres between two markers that can still be told apart and clicked.</summary>
+    /// <summary>The smallest distance at which the player can tell two markers apart and click them, in metres.</summary>
     const float MarkerDistance = 14;
 
     const float TrackStep = 3;

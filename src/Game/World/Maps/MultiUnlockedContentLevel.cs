@@ -1,6 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>One step of something that grows: reached once all of its content is open, or on its way.</summary>
+/// <summary>
+/// One step in the growth of something on the map. It is reached once all its unlocks are claimed or, with IsAddedPhase, already once they
+/// are added to the model.
+/// </summary>
 [Wire]
 public sealed class MultiUnlockedContentLevel
 {
@@ -34,7 +37,7 @@ public sealed class MultiUnlockedContentLevel
 
     public bool TriggersAnimationOnAdded(int id) => IsAddedPhase && UnlockContentIds.Contains(id);
 
-    /// <summary>Whether this claim was the last one that it waited for.</summary>
+    /// <summary>Records that an unlock was claimed. Returns whether this was the last one that the level waited for.</summary>
     public bool TriggersAnimationOnClaimed(int id) => !IsAddedPhase && _remainingUnlockIds.Remove(id) && IsReached;
 
     void Check(UnlockedContentDefinition definition, int index, string objName)

@@ -35,7 +35,7 @@ public sealed class RegionProgressionAnimationBehaviour : RefreshingView
 {
     [Wire] int _regionId;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The progress that the region needs, in percent.</summary>
     [Wire] int _progress = 100;
 
     protected override void WhenCreated() => RefreshOn<RegionEvents.OnRegionProgressionUpdated>(e => e.RegionId == _regionId);

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Something on the map that takes its second look once all in a region is done.</summary>
+/// <summary>Something on the map that changes to its second look once everything in a region is done.</summary>
 public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _regionId;

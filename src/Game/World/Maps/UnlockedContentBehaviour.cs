@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Something on the map that changes its look when it has been unlocked. The first look is the one before that.</summary>
+/// <summary>Something on the map that changes its look when it has been unlocked. The first look is the one before the unlock.</summary>
 public sealed class UnlockedContentBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>The unlock that is needed; 0 for all of <see cref="UnlockedContentIds"/>.</summary>

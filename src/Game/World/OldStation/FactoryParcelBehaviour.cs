@@ -1,8 +1,8 @@
 namespace Hollowmere.World.OldStation;
 
 /// <summary>
-/// The plot of a factory. The next factory is a building site, which the player acquires with a click once its level is reached; those
-/// after it are still meadows.
+/// The plot of a factory. The next factory is a building site, which the player acquires with a click once its level is reached. The plots
+/// of later factories are still meadows.
 /// </summary>
 public sealed class FactoryParcelBehaviour : ParcelBehaviour
 {

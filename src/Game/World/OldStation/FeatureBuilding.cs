@@ -1,6 +1,8 @@
 namespace Hollowmere.World.OldStation;
 
-/// <summary>A building that opens a feature of the game. The player's level builds it; until then, it is a building site.</summary>
+/// <summary>
+/// A building that opens a feature of the game. It is a building site until the player reaches the level for the feature.
+/// </summary>
 public abstract class FeatureBuilding : BuildingBaseBehaviour
 {
     [Wire] string _featureId = "";

@@ -6,7 +6,7 @@ public abstract class OfferSpawner : PromotionalTrainSpawner
     protected const string Settings = "special_offer";
 
     /// <summary>
-    /// Added to the id of an offer whose train would otherwise be taken for the one with the daily gift or the offer wall.
+    /// Added to the id of an offer if its train would otherwise be mistaken for the train with the daily gift or the offer wall.
     /// </summary>
     const int ReservedIdOffset = 1_000_000_000;
 

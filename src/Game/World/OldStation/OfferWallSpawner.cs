@@ -1,13 +1,13 @@
 namespace Hollowmere.World.OldStation;
 
-/// <summary>Reminds the player of the partners' offers by a train. It is twice as long while these pay more.</summary>
+/// <summary>Reminds the player of the partners' offers by a train. During a promotion, the train is twice as long.</summary>
 public sealed class OfferWallSpawner : PromotionalTrainSpawner
 {
     public const int OfferWallTrainId = -200;
 
     static readonly TimeSpan WallArrivalTime = TimeSpan.FromSeconds(30);
 
-    /// <summary>The time of the reminder whose train has come.</summary>
+    /// <summary>The time of the last reminder for which a train has come.</summary>
     DateTime? _reminded;
 
     IOfferWallModel Wall => Context.GetModel<IOfferWallModel>();

@@ -16,7 +16,7 @@ public abstract class PromotionalTrainSpawner : OrvelKestraBehavior<Presentation
 
     protected abstract bool IsOwn(int instanceId);
 
-    /// <summary>Whether what the train advertises is gone. It then leaves as soon as it has arrived.</summary>
+    /// <summary>Whether the thing that the train advertises is gone. The train then leaves as soon as it has arrived.</summary>
     protected abstract bool IsOutdated(int instanceId);
 
     protected abstract void CreateMarker(AIWorldTrain train, Transform pivot);
@@ -38,7 +38,7 @@ public abstract class PromotionalTrainSpawner : OrvelKestraBehavior<Presentation
     }
 
     /// <summary>Sends a train to the station.</summary>
-    /// <param name="articleId">What the train counts as carrying: it only waits for the player while it isn't empty.</param>
+    /// <param name="articleId">The article that the train seems to carry. An empty train wouldn't wait for the player.</param>
     protected void Spawn(
         TrainDefinition engine, int instanceId, IReadOnlyList<string> wagons, int articleId, DateTime arrivesAt, DateTime expiresAt,
         CargoState? cargo = CargoState.Visible)

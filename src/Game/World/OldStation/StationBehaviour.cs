@@ -1,7 +1,7 @@
 namespace Hollowmere.World.OldStation;
 
 /// <summary>
-/// Everything at the older station that the player uses. Its factories and its city stand at the points of the present look.
+/// Everything at the older station that the player uses. The present look of the station decides where its factories and its city stand.
 /// </summary>
 public sealed class StationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
@@ -17,7 +17,7 @@ public sealed class StationBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] public LogisticsCenterBuilding LogisticsCenterBuilding { get; private set; } = null!;
     [Wire] public LuckyWheelBuildingBehaviour LuckyWheelBuilding { get; private set; } = null!;
 
-    /// <summary>Moves everything to the points of another look.</summary>
+    /// <summary>Moves everything to where another look of the station has it.</summary>
     public void Reinitialize(StationGraphicsBehaviour stationGraphics)
     {
         FactoriesManager.Init(stationGraphics.Factories, stationGraphics.EventFactories);

@@ -8,13 +8,13 @@ public sealed class StationGraphicsBehaviour : Behaviour
     /// <summary>The parcels of the city.</summary>
     public List<WorldPoint> Buildings => _buildings.Points;
 
-    /// <summary>The number of each is the id of its factory.</summary>
+    /// <summary>The plots of the factories. The number of each plot is the id of its factory.</summary>
     [Wire] public List<WorldPoint> Factories { get; private set; } = [];
 
     /// <summary>The plots for the factories of events, in their order.</summary>
     [Wire] public List<WorldPoint> EventFactories { get; private set; } = [];
 
-    /// <summary>What is beside the tracks; it changes with their number.</summary>
+    /// <summary>What is beside the tracks, which changes with the number of tracks.</summary>
     [Wire] public MeshSwitcherBehaviour Rails { get; private set; } = null!;
 
     /// <summary>The lanes of the city, which grow with it.</summary>

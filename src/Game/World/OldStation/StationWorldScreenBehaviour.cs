@@ -12,7 +12,7 @@ public sealed class StationWorldScreenBehaviour : StationScreen
     public override Transform LogisticsCenter => DefaultStation.LogisticsCenterBuilding.MarkerLocation;
     public override Transform LuckyWheel => DefaultStation.LuckyWheelBuilding.MarkerLocation;
 
-    /// <summary>Where the job for a factory waits, that is the plot of the factory.</summary>
+    /// <summary>Returns the transform of a place. For a place at which a factory is built, this is the plot of the factory.</summary>
     public override Transform? GetTransform(int locationId, out Transform? cameraTarget)
     {
         var place = base.GetTransform(locationId, out cameraTarget);

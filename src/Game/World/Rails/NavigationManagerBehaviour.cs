@@ -6,8 +6,8 @@ public sealed class NavigationManagerBehaviour : Behaviour, IChecked
     public const string LogTag = "NavigationManager";
 
     /// <summary>
-    /// How many units of distance a metre of track counts. The world is a model: its trains follow the rules of tracks that are several
-    /// times as long.
+    /// The number of distance units in a metre of track. Speeds and gaps are in these units. The world is a miniature, so its trains move
+    /// as if the tracks were several times as long.
     /// </summary>
     [Wire] float _unitsPerMetre = 6;
 

@@ -24,7 +24,7 @@ public sealed partial class NavigationPathSegment
     /// <summary>From the start to the end, both included.</summary>
     public List<NavigationPathPoint> Points { get; } = [];
 
-    /// <summary>How many units of distance a metre of this track counts: speeds and gaps are in those units.</summary>
+    /// <summary>The number of distance units in a metre of this track. Speeds and gaps are in these units.</summary>
     public float UnitsPerMetre { get; init; } = 1;
 
     public float Length { get; private set; }

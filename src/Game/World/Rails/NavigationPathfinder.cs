@@ -57,7 +57,10 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
         return null;
     }
 
-    /// <summary>Finds a route through all waypoints in turn. One in the middle that can't be reached is left out.</summary>
+    /// <summary>
+    /// Finds a route through all waypoints in turn. Returns null if the first or the last part has no route; other parts without a route
+    /// are left out.
+    /// </summary>
     public NavigationPath? FindPath(string from, IReadOnlyList<string> waypoints, string to)
     {
         if (waypoints.Count == 0) return FindPath(from, to);

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>The track network of a scene: places, and the segments that join them. Whatever rolls moves along it.</summary>
+/// <summary>The track network of a scene: places, and the segments that join them. All trains move along this network.</summary>
 public sealed class NavigationPaths
 {
     public List<NavigationLocationPoint> LocationPoints { get; } = [];
@@ -8,7 +8,7 @@ public sealed class NavigationPaths
     /// <summary>Points know their segments by the index in this list.</summary>
     public List<NavigationPathSegment> PathSegments { get; } = [];
 
-    /// <summary>Resolves names and indexes. Doing it again changes nothing.</summary>
+    /// <summary>Resolves names and indexes. Further calls change nothing.</summary>
     public void CalculateCachedData()
     {
         foreach (var segment in PathSegments)

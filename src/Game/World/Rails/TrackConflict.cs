@@ -39,8 +39,8 @@ readonly record struct TrackConflict(TrackSection One, TrackSection Other)
     }
 
     /// <summary>
-    /// Returns the index of the point of a line that is too close; -1 for none. If the nearest point is an end of the line, the given one
-    /// is behind that, not beside the line.
+    /// Returns the index of the line's point that is nearest to the given point, if it is too close; otherwise -1. It is also -1 if the
+    /// nearest point is an end of the line, because the given point is then beyond the line, not beside it.
     /// </summary>
     static int Beside(Vector3 point, Vector3[] line, float clearance)
     {

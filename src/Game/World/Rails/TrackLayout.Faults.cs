@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What a scene can get wrong about its rails.</summary>
+/// <summary>Finds mistakes in a scene that have to do with its rails.</summary>
 public sealed partial class TrackLayout
 {
     /// <summary>If the end of a track is closer to another track than this, in metres, it was meant to be on it.</summary>

@@ -112,7 +112,7 @@ public sealed partial class TrackLayout
         if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < MergeDistance) Cut(other, there, name);
     }
 
-    /// <summary>Cuts a track as soon as it is apart from the other one. Where they meet, they are cut already.</summary>
+    /// <summary>Follows a track until it is apart from all others, and cuts it there. Stops before that at an existing cut.</summary>
     void CutWhereApart(Track track, float at, float outward)
     {
         for (; !_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < MergeDistance); at += outward)

@@ -22,7 +22,7 @@ public sealed class VehicleCrossroadsBehaviour : Behaviour
         if (c.GetInParents<AIVehicleBehaviour>() == null && --_visitors == 0) Open();
     }
 
-    /// <summary>Nobody reports who leaves the zone when the player leaves the region.</summary>
+    /// <summary>Opens the crossing, because no event reports who leaves the zone while the region is hidden.</summary>
     protected override void WhenDisabled()
     {
         _visitors = 0;

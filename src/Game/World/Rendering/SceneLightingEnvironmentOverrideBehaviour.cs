@@ -6,7 +6,7 @@ public sealed class FogParameters
 {
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>How much of it there is, from 0 to 1.</summary>
+    /// <summary>How dense the haze is, from 0 to 1.</summary>
     public float Density { get; set; } = 0.9f;
 }
 
@@ -15,7 +15,7 @@ public sealed class SceneLightingEnvironmentOverrideBehaviour : Behaviour
 {
     readonly FogParameters _fogStored = new();
 
-    /// <summary>How much of this haze is mixed into that of a place, from 0 to 1.</summary>
+    /// <summary>How much of this haze is mixed into the haze of a place, from 0 to 1.</summary>
     [Wire] float _share = 1;
 
     /// <summary>Whether the place gets its own haze back when this is disabled.</summary>
@@ -26,7 +26,7 @@ public sealed class SceneLightingEnvironmentOverrideBehaviour : Behaviour
     [Wire]
     public FogParameters Fog { get; private set; } = new();
 
-    /// <summary>Follows the player: each place has an ambience of its own.</summary>
+    /// <summary>Applies the haze to the place where the player is now, because each place has an ambience of its own.</summary>
     protected override void EveryFrame()
     {
         if (Ambience.Current == _overridden) return;

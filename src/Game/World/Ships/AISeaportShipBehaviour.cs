@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>A ship that brings a contract. Until it leaves, the server's time alone says where it is.</summary>
+/// <summary>A ship that brings a contract. Until the ship leaves, its position follows from the server's time alone.</summary>
 public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 {
     public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn, Final }
@@ -43,7 +43,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     public bool IsFinalState => Voyage == State.Final;
     public bool IsDespawning => Voyage is State.SailingToDespawn or State.Final;
 
-    /// <summary>Whether the ship's contract is done or has expired, or another one has its slot.</summary>
+    /// <summary>Whether the ship's contract is done or has expired, or another contract has taken its slot.</summary>
     bool IsOver => !Context.GetModel<IContractModel>().TryGet(Data.Id, out var held) || held != Data || Data.IsAway()
         || !Data.IsValid(Context.ServerTime);
 
@@ -55,7 +55,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         (Data, _path) = (data, path);
         string asset = data.Definition!.AssetNameRaw;
         if (Assets.Find<Mesh>(asset) is { } own) _hull.Mesh = own;
-        else Log.Error("Failed to instantiate contract: " + asset, "Addressables");         // it keeps the hull of its template
+        else Log.Error("Failed to instantiate contract: " + asset, "Addressables");         // the ship keeps the hull of its template
         float length = _hull.Mesh!.Bounds.Size.Z;
         _hull.Transform.LocalScale = new Vector3(Math.Clamp(length, _lengths.X, _lengths.Y) / length);
         CargoOn.Active = false;

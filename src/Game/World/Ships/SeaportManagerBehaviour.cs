@@ -8,7 +8,7 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire] public List<SeaportPathBehaviour> SeaportPaths { get; private set; } = [];
     [Wire] AISeaportShipBehaviour _shipPrefab = null!;
 
-    /// <summary>Creates the ships. Each is where its contract says, however long the scene was hidden.</summary>
+    /// <summary>Creates the ships. The times in its contract decide where each ship is, however long the scene was hidden.</summary>
     protected override void WhenEnabled()
     {
         foreach (var contract in Context.GetModel<IContractModel>().GetAll()) SpawnShip(contract);
@@ -64,7 +64,9 @@ public sealed class SeaportPathBehaviour : Behaviour
 {
     [Wire] public int ContractListId { get; private set; }
 
-    /// <summary>The slot whose ships use this path; 0 for all of the list, which then come one after another.</summary>
+    /// <summary>
+    /// The slot of the contract list whose ships use this path. 0 stands for all slots, whose ships then come one after another.
+    /// </summary>
     [Wire] public int Slot { get; private set; }
 
     [Wire]

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Chooses the look of a finished building.</summary>
 public abstract class BuildingStateHandler : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>How many looks belong to the building's quest. Those of the finished building come after them.</summary>
+    /// <summary>How many looks belong to the building's quest. The looks of the finished building come after them.</summary>
     [Wire] int _switcherOffset;
 
     public event Action? OnStateChanged;

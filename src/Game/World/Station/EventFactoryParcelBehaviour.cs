@@ -13,7 +13,7 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
 
     readonly List<EventData> _events = [];
 
-    /// <summary>The index of the event factory that belongs here, in the order in which they came.</summary>
+    /// <summary>The index of the event factory that belongs on this plot, in the order in which the factories came.</summary>
     int _factoryIndex;
     State _state;
     DateTime _builtAt;
@@ -31,7 +31,7 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
         && Context.GetModel<IEventModel>().GetByFactoryId(Context.Event.Factories[_factoryIndex]) is { } data
         && data.Activity.IsValid(Context.ServerTime) ? data : null;
 
-    /// <summary>Whether this factory belongs here.</summary>
+    /// <summary>Whether the factory with this id belongs on this plot.</summary>
     public bool Expects(int factoryId) => Event != null && Context.Event.Factories[_factoryIndex] == factoryId;
 
     public void Init(int factoryIndex)

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Switches something between working and resting, at a moment at which the change is not seen.</summary>
+/// <summary>Switches an animation between working and resting, at a moment at which the player doesn't notice the change.</summary>
 public sealed class FactoryAnimationHandler : Behaviour
 {
     [Wire] Director _director = null!;
@@ -12,7 +12,7 @@ public sealed class FactoryAnimationHandler : Behaviour
     public void SetOn() => SetState(_stateOn);
     public void SetOff() => SetState(_stateOff);
 
-    /// <summary>Called by the motions, at the points at which they can be left.</summary>
+    /// <summary>Called by a motion whenever it reaches a point at which another motion can replace it.</summary>
     public void OnTransitionPoint()
     {
         if (_nextState is not { } state) return;

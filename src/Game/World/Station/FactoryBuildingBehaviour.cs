@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// A factory in which the player's goods are made. A job builds the next one, and the player acquires it with the first click.
+/// A factory in which the player's goods are made. The next factory is built by a job, and the player acquires it with the first click.
 /// </summary>
 public sealed class FactoryBuildingBehaviour : RegionBuilding
 {
@@ -20,7 +20,8 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
     bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < LevelFrom;
 
     /// <summary>
-    /// Refreshes the marker. Over a factory of the player, it shows what is made there; over the next one, what the player needs to get it.
+    /// Refreshes the marker. Over a factory of the player, the marker shows what is made there; over the next factory, what the player
+    /// needs to get it.
     /// </summary>
     public void ReInit()
     {
@@ -39,7 +40,9 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
 
     protected override void OnRegionQuest() => ReInit();
 
-    /// <summary>Whether the player has the factory, or its job is done: there are other ways to acquire it than the job.</summary>
+    /// <summary>
+    /// Whether the player has the factory, or the job that builds it is done. Players can also get a factory without the job.
+    /// </summary>
     protected override bool IsUnlocked() => Factories.GetFactory(FactoryId) != null || base.IsUnlocked();
 
     protected override void OnBuildingClicked()

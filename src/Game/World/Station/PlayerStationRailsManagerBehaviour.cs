@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows as many tracks at the station as the player's level brings.</summary>
+/// <summary>Shows as many tracks at the station as the player's level allows.</summary>
 public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] MeshSwitcherBehaviour? _meshSwitcher;

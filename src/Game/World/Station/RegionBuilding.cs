@@ -9,7 +9,7 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
     [Wire]
     public Transform MarkerLocation { get; private set; } = null!;
 
-    /// <summary>The place on the map at which it stands.</summary>
+    /// <summary>The place on the map where the building stands.</summary>
     public LocalMapLocationBehaviour Location => field ??= GetInParents<LocalMapLocationBehaviour>()
         ?? throw new InvalidOperationException($"{Object.Path} stands at no place.");
 

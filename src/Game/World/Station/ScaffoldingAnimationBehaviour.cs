@@ -9,7 +9,7 @@ public sealed class ScaffoldingAnimationBehaviour : Behaviour
     /// <summary>How long the scaffolding rises, stands and sinks, in seconds.</summary>
     [Wire] float _buildDuration = 1, _waitDuration = 1, _fallDuration = 1;
 
-    /// <summary>How deep the scaffolding is in the ground before and after that.</summary>
+    /// <summary>How far below the ground the scaffolding starts and ends.</summary>
     [Wire] float _buildHeight = 50;
 
     float _time;

@@ -36,8 +36,8 @@ public sealed class AIScheduler(
     }
 
     /// <summary>
-    /// Lets the train begin where it would be with so many seconds left to run. To be called before it starts. One that should have arrived
-    /// already doesn't choose its stop on the way.
+    /// Lets the train begin where it would be with so many seconds left to run. Must be called before the train starts. A train that should
+    /// have arrived already gets its stop now, not on the way.
     /// </summary>
     public void SimulateRemainingTime(float remainingTime, bool allowSpawnInCamera)
     {

@@ -79,7 +79,7 @@ public sealed partial class AITrainBehaviour
     {
         float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, Data.TraveledDistance, endOfPathIsObstacle: false);
         float crossing = AIVehicleLogic.CalculateDistanceToNearestCrossroads(Data, Data.TraveledDistance, free);
-        if (crossing < AIVehicleLogic.SafeDistanceToObstacle)            // too close to stop before it
+        if (crossing < AIVehicleLogic.SafeDistanceToObstacle)            // the train can't stop before the crossing any more
         {
             Data.Path!.RemoveCrossroadPointsBefore(Data.TraveledDistance + AIVehicleLogic.SafeDistanceToObstacle);
             crossing = float.MaxValue;

@@ -34,7 +34,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
         if (Data.HornAudioGameObject is { } horn) _worldTrain?.PlayTrainHornAudio(horn);
     }
 
-    /// <summary>Moves the train's head to this distance on its path, as far as the track is free. For one that the player rides.</summary>
+    /// <summary>Moves the train's head to this distance on its path, or as far as the track is free.</summary>
     public void SetPosition(float newDistanceFromPathStart)
     {
         if (Data.State == VehicleState.WaitingForSpawn) StartSpawn();

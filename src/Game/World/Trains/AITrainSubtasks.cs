@@ -8,7 +8,7 @@ public interface IAITrainSubtask
     bool IsDone(AITrainBehaviour train);
 }
 
-/// <summary>Drives along a path; without one, further along the present path.</summary>
+/// <summary>Drives along a path or, if the path is null, further along the present one.</summary>
 sealed record AITrainSubtaskGoForward(NavigationPath? Path, float NextStopDistanceFromPathStart, SqueezeAtEnd SqueezeTrainAtEnd)
     : IAITrainSubtask
 {

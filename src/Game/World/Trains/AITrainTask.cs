@@ -5,7 +5,7 @@ public readonly record struct TrainLeg(
     NavigationLocationPoint To, NavigationLocationPoint? Stop, IReadOnlyList<NavigationLocationPoint> BeforeStop,
     IReadOnlyList<NavigationLocationPoint> AfterStop, SlowdownAtEnd Slowdown, SqueezeAtEnd Squeeze);
 
-/// <summary>A train's subtasks: most run one after another, a few beside them.</summary>
+/// <summary>A train's subtasks. Most of them run one after another, and a few in parallel.</summary>
 public sealed class AITrainTask(AITrainBehaviour train)
 {
     public const float DefaultWaitTime = 2;
@@ -24,7 +24,9 @@ public sealed class AITrainTask(AITrainBehaviour train)
             new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime),
             new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
 
-    /// <summary>Plans a leg from a point, or if that is null from the end of the present path. Returns false if there is no path.</summary>
+    /// <summary>
+    /// Plans a leg from a point or, if the point is null, from the end of the present path. Returns false if there is no path.
+    /// </summary>
     public bool AddSubtasks(NavigationPathfinder finder, NavigationLocationPoint? from, in TrainLeg leg)
     {
         var present = from == null ? train.Data.Path : null;

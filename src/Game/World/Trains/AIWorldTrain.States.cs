@@ -3,7 +3,9 @@ namespace Hollowmere.World;
 /// <summary>Decides by the clock where the train should be, and how it gets there.</summary>
 public sealed partial class AIWorldTrain
 {
-    /// <summary>How many seconds before its first stop a new train appears, outside the camera's view: the first trips are short.</summary>
+    /// <summary>
+    /// How many seconds before its first stop a new train appears, outside the camera's view. The first trips are short, so this is, too.
+    /// </summary>
     const float SecondsToFirstStop = 7;
 
     /// <summary>A part of the trip and where it can be seen. The station is region -1.</summary>

@@ -12,7 +12,7 @@ public sealed partial class AIWorldTrain
 
     const string LogTag = nameof(AIWorldTrain);
 
-    /// <summary>In seconds. Slow trains get up to <see cref="ArrivalTimeTolerance"/> more for their way home.</summary>
+    /// <summary>Durations in seconds. Slow trains may take up to <see cref="ArrivalTimeTolerance"/> longer for their way home.</summary>
     const float StationDepartureTime = 0, StationArrivalTime = 12, ArrivalTimeTolerance = 4, SkipTimeToEndOnLocalMap = 5;
 
     const float AutoHornAfterDistanceFromSpawn = 1000;
@@ -23,7 +23,7 @@ public sealed partial class AIWorldTrain
     readonly List<string> _vehicles;
     readonly float _stationArrivalTimePerTrain;
 
-    /// <summary>Whether the station has trains of its own.</summary>
+    /// <summary>Whether the train isn't shown at the station, because the new station shows the player's trains by itself.</summary>
     readonly bool _isHiddenAtStation;
     State _state;
     AIScheduler? _scheduler;
@@ -119,7 +119,9 @@ public sealed partial class AIWorldTrain
         _scheduler = null;
     }
 
-    /// <summary>Once a train is back and empty, the player can send it again, so this one runs off as nobody's (instance id 0).</summary>
+    /// <summary>
+    /// Once a train is back and empty, the player can send it again. This object then drives off without an owner (instance id 0).
+    /// </summary>
     void UpdateTrainData()
     {
         if (IsFinalState || !IsEmpty() || InstanceId == 0 || !Data.Route.HasArrived(_context.ServerTime)) return;

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>The trains of one region: the ways that they may take, and the rails below them.</summary>
 public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
 {
-    /// <summary>0 is the station.</summary>
+    /// <summary>The id of the region; 0 for the station.</summary>
     [Wire]
     public int RegionId { get; private set; }
 

@@ -37,7 +37,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
     /// <summary>
-    /// Adds a train. The new station has trains of its own: while the player is there, only trains to a region are added.
+    /// Adds a train. While the player is at the new station, which shows the player's trains by itself, only trains to a region are added.
     /// </summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
@@ -111,7 +111,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
 
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e)
     {
-        // It may still be on its way home from the last trip. At the station, that is in full view.
+        // Removes the train of the last trip, which may still be on its way home, unless the player can see it drive off at the station.
         if (_worldTrains.Find(train => train.OriginalId == e.TrainId) is { } last
             && !(last.IsRunningToDepot && Context.Screens.ActiveScreen == ScreenEnum.Station))
             last.Finish();

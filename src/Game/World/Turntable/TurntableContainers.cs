@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>A container that comes onto the turntable and opens. Each is used for one showing.</summary>
+/// <summary>A container that comes onto the turntable and opens. The object is only used once.</summary>
 public abstract class TurntableContainer : OrvelKestraBehavior<PresentationContext>
 {
     const string PartsFolder = "Game/Containers/";
@@ -13,7 +13,7 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
     [Wire]
     public AnimationControllerBehaviour OpenAnimationController { get; private set; } = null!;
 
-    /// <summary>Their looping particles end once the container is open.</summary>
+    /// <summary>The particles of the container. Those that repeat end once the container is open.</summary>
     [Wire]
     public List<AnimationEventVFXBehaviour> ParticleControllers { get; private set; } = [];
 
@@ -26,10 +26,12 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
 
     public void Play() => _sequence = Run(Sequence());
 
-    /// <summary>Tells the interface nothing more.</summary>
+    /// <summary>Ends the sequence that drops and opens the container, so that it no longer changes the interface.</summary>
     public void Stop() => _sequence?.Stop();
 
-    /// <summary>Gives the box the sides of a container. A container that has none gives it only the colours of its model.</summary>
+    /// <summary>
+    /// Gives the box the sides of a kind of container. If there are none for this kind, the box only gets the colours of its model.
+    /// </summary>
     public void ReplaceMeshesByAsset(string? assetName)
     {
         if (string.IsNullOrEmpty(assetName)) return;

@@ -6,15 +6,15 @@ public enum TurntableOptions
 {
     None = 0,
 
-    /// <summary>Its wheels turn.</summary>
+    /// <summary>The wheels of the vehicle turn.</summary>
     PlayAnimation = 1,
 
-    /// <summary>It is scaled to the length of the deck; otherwise it has its true size.</summary>
+    /// <summary>The vehicle is scaled to the length of the deck; otherwise it has its true size.</summary>
     ZoomToFit = 2,
     All = PlayAnimation | ZoomToFit,
 }
 
-/// <summary>The stage: it shows one train or one container at a time.</summary>
+/// <summary>The turntable as a stage, which shows one train or one container at a time.</summary>
 public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>The container type whose asset is used for a reward pool that has none.</summary>
@@ -41,7 +41,9 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     AIVehicleBehaviour? _vehicle;
     TurntableOptions _options;
 
-    /// <summary>How often the stage has changed, by which late vehicles are recognised, and how far the present one has rolled.</summary>
+    /// <summary>
+    /// How often the stage has changed, so that vehicles that load too late are recognised, and how far the present vehicle has rolled.
+    /// </summary>
     int _turns;
     float _way;
 
@@ -57,7 +59,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public Transform TrainSpawnPoint { get; private set; } = null!;
 
-    /// <summary>The parent of containers with trains, and of the wagon below those with goods.</summary>
+    /// <summary>The parent of containers with trains, and of the wagon that carries containers with goods.</summary>
     [Wire]
     public Transform ContainerSpawnPoint { get; private set; } = null!;
     [Wire]
@@ -219,8 +221,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         TurntableCamera.EnableInput();
     }
 
-    /// <summary>Loads a vehicle onto the stage. If the stage has changed by the time it is loaded, it is destroyed again.</summary>
-    /// <param name="onComplete">Called then, also if there is no such vehicle, unless the stage has changed.</param>
+    /// <summary>Loads a vehicle onto the stage, or destroys the vehicle again if the stage has changed by the time it is loaded.</summary>
+    /// <param name="onComplete">Called when the vehicle is loaded, or if it doesn't exist, unless the stage has changed meanwhile.</param>
     void CreateInstance(string folder, string assetName, Transform parent, TurntableOptions options, Action onComplete)
     {
         int turn = _turns;
@@ -246,7 +248,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _vehicle = vehicle.Get<AIVehicleBehaviour>();
     }
 
-    /// <summary>Loads the train first, so that it stands in the container when that opens.</summary>
+    /// <summary>Loads the train first, so that it stands in the container when the container opens.</summary>
     void SwitchToTrainContainer(TrainData train, int type, Reward others)
     {
         var container = Clone(ContainerPrefab, ContainerSpawnPoint);

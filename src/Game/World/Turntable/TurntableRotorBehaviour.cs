@@ -17,7 +17,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire]
     public float RotationDecayTime { get; private set; } = 2;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>The speed at which the deck begins to turn after a container has opened, in degrees per second.</summary>
     [Wire]
     public float RotationPingSpeed { get; private set; } = 5;
 
@@ -26,7 +26,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
 
     public bool IsInputAllowed => _inputEnabled && !Context.Input.IsTouchOverUi();
 
-    /// <summary>Degrees a second, to either side.</summary>
+    /// <summary>The highest speed to either side, in degrees per second.</summary>
     [Wire]
     public float MaxRotationSpeed { get; private set; } = 50;
     public float RotationSpeed { get; private set; }
@@ -68,7 +68,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
         _angle = _defaultAngle + (_rotateTowardDefault ? away * MathF.Max(0, 1 - RotateToDefaultSpeed * Clock.Delta) : 0);
     }
 
-    /// <summary>Turns the deck. What the hand has turned beyond the deck's top speed is made up for in the next frames.</summary>
+    /// <summary>Turns the deck. If the player drags it faster than its top speed, it catches up in the next frames.</summary>
     void Spin(float time)
     {
         _angle = MathF.IEEERemainder(_angle + RotationSpeed * time, FullTurn);

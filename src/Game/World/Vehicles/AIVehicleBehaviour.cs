@@ -80,7 +80,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         Animation.Sample();
     }
 
-    /// <summary>Sets whether those parts of the vehicle cast shadows that usually do.</summary>
+    /// <summary>Switches the shadows of the vehicle on or off. Parts that usually cast no shadow are left alone.</summary>
     public void SetShadowMode(bool value)
     {
         foreach (var one in _renderers ??= GatherRenderers()) one.Shadows = value;
@@ -116,8 +116,10 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         bool hasParts = bogies > 0;
         if (_rods != null && TryLoad(_rods, "rods")) _turning.Add(_rods);
         if (Cargo?.Get<Model>() is { Mesh: null } load && !TryLoad(load, "load")) Cargo = null;
-        if (hasParts) _body.Mesh = Mesh.Find($"{whole.Name}:2");         // the second stage is without the parts that move
-        if (_turning.Count > 0) LoopDistance = MathF.Tau * _turning[0].Mesh!.Bounds.Center.Y * _metre;      // it is as high as the axles
+        // Stage 2 of the model lacks the moving parts, which are models of their own.
+        if (hasParts) _body.Mesh = Mesh.Find($"{whole.Name}:2");
+        // The moving parts are centred on the axles, so the height of their middle is the radius of the wheels.
+        if (_turning.Count > 0) LoopDistance = MathF.Tau * _turning[0].Mesh!.Bounds.Center.Y * _metre;
         Roll(0);
 
         bool TryLoad(Model part, string called)

@@ -9,7 +9,7 @@ public sealed class TrainSettings
     public bool LogLifecycle { get; set; }
 }
 
-/// <summary>Adds convoys to a scene and removes them. There can only be so many at a time.</summary>
+/// <summary>Adds convoys to a scene and removes them. The number of convoys at a time is limited.</summary>
 public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext>
 {
     public const string LogTag = "AIVehicleManager";

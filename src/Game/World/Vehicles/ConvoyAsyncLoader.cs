@@ -19,8 +19,8 @@ public sealed class ConvoyAsyncLoader(string leadingVehicleFolder, string vehicl
     }
 
     /// <summary>
-    /// Loads vehicles below a parent. The callback is called once, when all have loaded or failed to, with those that have: in order and
-    /// still hidden.
+    /// Loads vehicles below a parent. When each of them has loaded or failed, the callback is called once with the loaded vehicles, in
+    /// order and still hidden.
     /// </summary>
     public static void LoadAsync(
         AssetManager assets, IReadOnlyList<string> vehicles, Transform parent, Action<List<SceneObject>> onComplete)

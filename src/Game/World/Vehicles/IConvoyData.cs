@@ -9,7 +9,7 @@ public enum SqueezeAtEnd { No, Yes }
 /// <summary>Whether the end of a way is a stop to brake for.</summary>
 public enum SlowdownAtEnd { No, Yes }
 
-/// <summary>A chain of vehicles on its way. Distances are those of its head from the start of the way.</summary>
+/// <summary>A chain of vehicles on its way. Distances are measured from the start of the way to the head of the convoy.</summary>
 public interface IConvoyData
 {
     CargoState Cargo { get; set; }

@@ -1,7 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Selects the wagons of a train: its own set if that can carry what the train carries or fetches, otherwise wagons for this cargo.
+/// Selects the wagons of a train: its own set if this can carry the train's cargo, or what the train is on its way to fetch; otherwise
+/// other wagons that can.
 /// </summary>
 public static class TrainWagonSelector
 {

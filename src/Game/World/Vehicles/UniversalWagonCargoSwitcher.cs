@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows the article that a wagon carries. One that is not listed looks like the wagon's usual load.</summary>
+/// <summary>Shows the article that a wagon carries. Articles that are not listed look like the wagon's usual load.</summary>
 public sealed class UniversalWagonCargoSwitcher : Behaviour
 {
     [Wire]

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Puts vehicles on their way: the wheels of each stand on the rails, its body lies between them.</summary>
 public static class VehicleAlignment
 {
-    /// <summary>Places a chain of vehicles, beginning with its head. Those beyond an end of the path are stacked there.</summary>
+    /// <summary>Places a chain of vehicles, beginning with its head. Vehicles beyond an end of the path are stacked there.</summary>
     public static void Align(AIVehicleBehaviour vehicle, NavigationPath path, float pathOffset, bool reverse)
     {
         int way = reverse ? -1 : 1;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Hangs the gifts of one kind in the world, one after another, and hands over those that are clicked.</summary>
+/// <summary>Hangs the gifts of one kind in the world, one after another, and gives the player those that they click.</summary>
 public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 {
     const float MinIntervalBetweenSpawns = 3, MaxIntervalBetweenSpawns = 8;
@@ -27,7 +27,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 
     protected virtual void WhenHandedOver(WhistleData whistle) { }
 
-    /// <summary>Forgets the gift over an object that has gone. It can then appear over another one.</summary>
+    /// <summary>Forgets a gift because the object below it has gone. The gift can then appear over another object.</summary>
     protected void Withdraw(Transform anchor)
     {
         foreach (var (position, gift) in _gifts)

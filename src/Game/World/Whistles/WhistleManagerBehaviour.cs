@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// People with gifts walk over the platforms. When the player clicks one, they get the gift, and a train that does not stop here rushes by
-/// with a whistle, unless the last one is still on its way.
+/// People with gifts walk over the platforms. When the player clicks one of them, they get the gift, and a train that does not stop here
+/// rushes by with a whistle, unless the last such train is still on its way.
 /// </summary>
 public sealed class WhistleManagerBehaviour : WhistleGifts
 {

@@ -31,8 +31,8 @@ sealed class Buildings : Life
     }
 
     /// <summary>
-    /// Cancels the planned floor of a building that the player stores. The game stores none with a plan, so it had not received this one
-    /// yet.
+    /// Cancels the planned floor of a building that the player stores. The game doesn't let players store a building with a planned floor,
+    /// so it had not received the plan yet.
     /// </summary>
     static bool Withdraw(Player player, MoveBuildingToStashData move)
     {
@@ -56,8 +56,8 @@ sealed class Buildings : Life
         };
 
     /// <summary>
-    /// Plans the next floor for half of the placed buildings, the lowest first. The player can store the others: one with a planned floor
-    /// can't be stored.
+    /// Plans the next floor for half of the placed buildings, the lowest first. A building with a planned floor can't be stored, so the
+    /// player can still store the other half.
     /// </summary>
     void Plan(Player player, List<CityLoopBuildingSessionData> houses)
     {

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>The other players and their guilds. All are simulated: content says who they are, the clock what they have done.</summary>
+/// <summary>
+/// The other players and their guilds. All are simulated: the content defines who they are, and what they have done is calculated from the
+/// time.
+/// </summary>
 sealed class Company
 {
     readonly Dictionary<string, SimulatedPlayer> _byStorageId;

@@ -13,9 +13,9 @@ sealed class CompetitionRow
     /// <summary>The points that an ordinary player makes in a day.</summary>
     [Column("pace")] public int Pace { get; set; }
 
-    /// <summary>In an event: seconds from its start to that of the competition.</summary>
+    /// <summary>For a competition of an event: how many seconds after the event the competition starts.</summary>
     [Column("delay")] public int Delay { get; set; }
 
-    /// <summary>In an event: the competition's length in seconds; 0 for until the event ends.</summary>
+    /// <summary>For a competition of an event: its length in seconds; 0 if it lasts until the event ends.</summary>
     [Column("length")] public int Length { get; set; }
 }

@@ -1,6 +1,8 @@
 namespace Hollowmere.Server;
 
-/// <summary>Keeps a few tasks of different kinds open in each competition of tasks. Their rewards are its points.</summary>
+/// <summary>
+/// Keeps a few tasks of different kinds open in each competition of tasks. The rewards of the tasks are the competition's points.
+/// </summary>
 sealed class CompetitionTasks(GameServer server) : TaskGenerator
 {
     const int Open = 4;

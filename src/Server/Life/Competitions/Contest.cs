@@ -6,7 +6,9 @@ namespace Hollowmere.Server;
 /// <param name="team">The team that the player has joined; 0 for none.</param>
 sealed class Contest(Player player, EventSessionData run, CommunityDefinition definition, int team)
 {
-    /// <summary>Each team scores as much as this many of its members: few enough for the player to make the difference.</summary>
+    /// <summary>
+    /// The simulated members of a team score together as much as this many ordinary players: so few that the player's own points matter.
+    /// </summary>
     const int ScoringMembers = 10;
 
     readonly int _pace = player.Server.Content.Get<CommunityRow>().First(row => row.Id == definition.Id).Pace;

@@ -64,7 +64,9 @@ sealed class NewCompetitions(GameServer server) : Life
         return times with { StartsAt = start, EndsAt = row.Length == 0 ? times.EndsAt : start.AddSeconds(row.Length) };
     }
 
-    /// <summary>Returns the times of a competition between guilds: all compete for a season, those of a league for each phase.</summary>
+    /// <summary>
+    /// Returns the times of a competition between guilds: one between all guilds lasts a season, one within a league lasts a phase of it.
+    /// </summary>
     static TimedActivity? OfSeason(SeasonModel seasons, string scope)
     {
         if (seasons.Current?.IsActivated() != true) return null;
@@ -74,8 +76,8 @@ sealed class NewCompetitions(GameServer server) : Life
     }
 
     /// <summary>
-    /// Whether the player needs this run. A track can only begin again when the game starts, and a player who rises into the next range of
-    /// levels does not play twice.
+    /// Whether the player gets this run. They don't if the competition has a track, which can only be reset when the game starts, or if
+    /// they already take part in the same competition for another range of levels.
     /// </summary>
     static bool IsNew(Player player, CompetitionDefinition definition, TimedActivity times) =>
         !player.Model.Get<CompetitionModel>().All.Any(held => held.Name == definition.Name

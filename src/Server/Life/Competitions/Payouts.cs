@@ -1,6 +1,8 @@
 namespace Hollowmere.Server;
 
-/// <summary>Pays by the player's place when a competition has ended. A good place is recorded and raises the company's value.</summary>
+/// <summary>
+/// Pays the reward for the player's place when a competition has ended. A good place is recorded and raises the company's value.
+/// </summary>
 sealed class Payouts(GameServer server) : Life
 {
     const int Prize = 7;
@@ -10,7 +12,9 @@ sealed class Payouts(GameServer server) : Life
     /// <summary>Whether the competition pays by place. One without opponents has a track of rewards instead.</summary>
     public static bool Pays(CompetitionDefinition definition) => definition.Scope != CompetitionScope.Player;
 
-    /// <summary>Whether it still has to pay. A player without points has won nothing, but a guild's competition pays all members.</summary>
+    /// <summary>
+    /// Whether the competition still has to pay. A player without points has won nothing, but a guild's competition pays all members.
+    /// </summary>
     public static bool IsPayoutDue(CompetitionSessionData run, CompetitionDefinition definition) =>
         run is { EnrolledAt: not null, HasReceivedReward: false } && Pays(definition)
             && (definition.ContentCategory == ContentCategory.Guild || run.Progress?.Progress > 0);

@@ -1,6 +1,8 @@
 namespace Hollowmere.Server;
 
-/// <summary>The leaderboards of competitions between players. Of a long one the game gets the top and the player's neighbours.</summary>
+/// <summary>
+/// The leaderboards of competitions between players. If one is long, the game only gets its top and the rows around the player.
+/// </summary>
 sealed class PlayerBoards(GameServer server) : Life
 {
     const int Top = 30, Neighbours = 3;

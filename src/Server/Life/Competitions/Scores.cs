@@ -17,8 +17,8 @@ sealed class Scores : Life
     }
 
     /// <summary>
-    /// Counts articles as points. Goods only count when a train brings them: bought or taken back from a factory, they would be points for
-    /// nothing.
+    /// Counts articles as points. Goods only count when a train brings them: otherwise players could get points by buying goods, or by
+    /// taking them back from a factory.
     /// </summary>
     public override void Join(Player player)
     {
@@ -33,8 +33,8 @@ sealed class Scores : Life
     }
 
     /// <summary>
-    /// Updates the points in competitions between guilds when the player has changed their guild: only points for the present one count,
-    /// and by them the game shows the expected reward.
+    /// Updates the points in competitions between guilds after the player has changed their guild: only points for the present guild count,
+    /// and the game uses them to show the expected reward.
     /// </summary>
     public override void Replenish(Player player)
     {

@@ -13,7 +13,9 @@ static class Tracks
     /// <summary>Resets tracks, which is only possible when the game starts.</summary>
     /// <param name="records">The player's models.</param>
     /// <param name="tracks">The ids of the tracks.</param>
-    /// <param name="uncounted">Rewards that the player has yet to receive: points for the tracks among them still count.</param>
+    /// <param name="uncounted">
+    /// Rewards that the player has yet to receive. Articles among them still count as progress on the tracks that collect these articles.
+    /// </param>
     /// <returns>What the player has reached but not taken, including the chests behind a track's end.</returns>
     public static List<Item> Close(Player player, InitialData records, IReadOnlyList<int> tracks, IReadOnlyList<Item>? uncounted = null)
     {

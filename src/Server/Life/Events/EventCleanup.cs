@@ -60,7 +60,8 @@ sealed class EventCleanup(GameServer server) : Life
         bool IsItsOwn(int article) => server.Definitions.Find<ArticleDefinition>(article)?.EventId == gone.Id;
         records.Of<WarehouseSessionData>()?.Articles.RemoveAll(article => IsItsOwn(article.Id));
         foreach (var train in records.Of<TrainsSessionData>()?.Trains.FindAll(train => IsItsOwn(train.TrainLoad.Id)) ?? [])
-            (train.Route, train.TrainLoad) = (default, default);                               // its load no longer exists
+            // The articles that the train carries no longer exist.
+            (train.Route, train.TrainLoad) = (default, default);
         records.Of<CommoditiesSessionData>()?.Commodities
             .RemoveAll(commodity => server.Definitions.Find<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
     }

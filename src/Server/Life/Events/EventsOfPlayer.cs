@@ -16,8 +16,8 @@ static class EventsOfPlayer
         player.Events().FindAll(data => data.IsInitialized && !data.Activity.HasExpired(player.Time));
 
     /// <summary>
-    /// Returns how much later than the schedule a calendar of this player runs. It begins when it is first asked for, so that the player
-    /// never meets its first entry in the last hour.
+    /// Returns how much later than the schedule a calendar of this player runs. The player's calendar begins when this is first called, so
+    /// that they never meet its first entry shortly before the end.
     /// </summary>
     public static TimeSpan CalendarDelay(this Player player, string began)
     {

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A fortune train is a journey of several days, one track of its event each. Every task of a day that is collected loads one wagon;
-/// the next train comes when all are loaded, but not before its day.
+/// A fortune train is a journey of several days, for each of which the event has a track. Every task of a day that is collected loads one
+/// wagon; the next train comes when all wagons are loaded, but not before its day.
 /// </summary>
 sealed class FortuneTrains(GameServer server) : Life
 {

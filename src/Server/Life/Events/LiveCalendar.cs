@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Calculates from the time what runs. Each row of the schedule is repeated for ever, and no run is stored.</summary>
+/// <summary>
+/// Calculates which events, seasons or other activities of one kind run at a time. Each row of the schedule is repeated for ever, and no
+/// run is stored.
+/// </summary>
 sealed class LiveCalendar(GameServer server, string kind)
 {
     public const string Event = "event", Season = "season", Competition = "competition", Prestige = "prestige", Destination = "destination";

@@ -7,8 +7,8 @@ namespace Hollowmere.Server;
 sealed class NewEvents(GameServer server) : Life
 {
     /// <summary>
-    /// The note with the beginning of the player's calendar: when they are ready for events, so that they never meet the first one in its
-    /// last hour.
+    /// The note with the beginning of the player's calendar. It begins when the player is ready for events, so that they never meet the
+    /// first event shortly before its end.
     /// </summary>
     const string CalendarBegan = "events began";
 

@@ -2,8 +2,8 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// A guild's chat. The id of a message is its time, and no two are equal, since the game asks for everything later than what it has. A
-/// message with an earlier time is therefore moved to the end, unless the guild has no real player yet: one who joins finds the past at its
-/// own times.
+/// message with an earlier time is therefore moved to the end, unless the guild has no real player yet: one who joins then sees the earlier
+/// messages with their original times.
 /// </summary>
 readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
 {

@@ -12,7 +12,9 @@ sealed partial class Companions
     /// <summary>How much of the past is simulated at most for a player who returns, and for one who has just joined.</summary>
     static readonly TimeSpan Remembered = TimeSpan.FromDays(3), BeforeNewcomer = TimeSpan.FromHours(20);
 
-    /// <summary>How often the diary is written at least, even if nobody visits: it also tells when a real member was last here.</summary>
+    /// <summary>
+    /// How often a guild's <see cref="Diary"/> is written at least, even without visits: it also tells when a real member was last here.
+    /// </summary>
     static readonly TimeSpan DiaryInterval = TimeSpan.FromHours(1);
 
     /// <summary>How long a finished job is left for the real player to complete.</summary>
@@ -89,7 +91,9 @@ sealed partial class Companions
         guild.Chat.Share(member, gifts[dice.With("gift").Below(gifts.Count)].Category);
     }
 
-    /// <summary>Posts a line about a topic. One that is still in the chat is not repeated while there is another.</summary>
+    /// <summary>
+    /// Posts a line about a topic: one that is not in the chat or, if all are, the one that was posted the longest time ago.
+    /// </summary>
     void Say(Guild guild, string member, string topic, Dice dice, string? name = null)
     {
         var said = server.Documents.All<MessageDocument>(Paths.Messages(guild.Id)).ConvertAll(message => message.Fields.Content);
@@ -103,7 +107,7 @@ sealed partial class Companions
         _lastDeeds[member] = guild.Now;
     }
 
-    /// <param name="Until">All visits that began up to this time have been simulated.</param>
+    /// <param name="Until">All visits of the guild's members that began up to this time have been simulated.</param>
     sealed record Diary(DateTime Until);
 
     [Table("server_chat_line")]

@@ -2,7 +2,9 @@ namespace Hollowmere.Server;
 
 sealed partial class Companions
 {
-    /// <summary>A guild led by a real player gets new requests until it has this many members. Others have no such limit.</summary>
+    /// <summary>
+    /// A guild led by a real player gets requests to join until it has this many members. Other guilds have no such limit.
+    /// </summary>
     const int LivelyGuild = 10;
 
     const int MostWaiting = 2, JobsOfAnOfficer = 3;

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>What a guild has built at the places where it works. Each job that it completes takes one of them a step further.</summary>
+/// <summary>
+/// What a guild has built at the places where it works. Each job that the guild completes takes the building at the job's place a step
+/// further.
+/// </summary>
 readonly struct GuildBuildings(GameServer server, Guild guild)
 {
     public List<GuildQuestDocument> All =>

@@ -22,8 +22,8 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     public static string EarningsOf(string player) => Paths.In(Paths.Private("earnings"), player);
 
     /// <summary>
-    /// The path of jobs that the guild has completed or the player has left. They are kept until the player's game restarts: it may not
-    /// know yet, and send trains there.
+    /// The path of jobs that the guild has completed or the player has left. They are kept until the player's game restarts: until then, it
+    /// may not know that a job is gone, and may still send trains there.
     /// </summary>
     public static string FormerOf(string player) => Paths.In(Paths.Private("former_jobs"), player);
 
@@ -79,8 +79,8 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     }
 
     /// <summary>
-    /// Removes a member who leaves from all jobs. Their goods stay with the guild. If a job needs no more goods, they have earned their
-    /// share.
+    /// Removes a member from all jobs when they leave the guild. Their goods stay with the guild. If a job needs no more goods, they have
+    /// earned their share.
     /// </summary>
     public void RemoveMember(string player)
     {

@@ -9,7 +9,7 @@ sealed class JobContributions(GameServer server) : Life
         if (server.Guilds.Of(player.StorageId) is not { } guild || guild.Jobs[board.LeaderboardId] is not { } job)
             return new() { Progresses = [] };
         var rows = Standings.Rank(guild.MemberIds.Select(member => RowOf(guild, member, job.Shares.GetValueOrDefault(member))));
-        foreach (var row in rows.Where(row => row.Progress == 0)) row.Position = -1;    // no medal without a delivery
+        foreach (var row in rows.Where(row => row.Progress == 0)) row.Position = -1;    // members without a delivery get no medal
         return new() { Progresses = rows };
     }
 

@@ -12,7 +12,9 @@ sealed class NewJobs : Life
     /// <summary>The destinations by the article that is fetched there.</summary>
     readonly ILookup<int, DestinationDefinition> _destinations;
 
-    /// <summary>The players and places where the job that is being collected takes the place one step further.</summary>
+    /// <summary>
+    /// The places, each with its player, whose story goes on to the next chapter when the present command has collected the job's reward.
+    /// </summary>
     readonly HashSet<(int Player, int Place)> _stepping = [];
 
     /// <summary>The goods of the job that the player has just replaced: the next one should ask for others.</summary>
@@ -30,7 +32,9 @@ sealed class NewJobs : Life
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
     }
 
-    /// <summary>Repairs places of old saves: those whose stories ended before there was a second round have no level.</summary>
+    /// <summary>
+    /// Repairs saves of older versions, in which a place has no level after the end of its story: there was no second round yet.
+    /// </summary>
     public override void Begin(Player player, InitialData records)
     {
         if (records.Of<JobLocationSessionData>() is not { } held) return;
@@ -52,7 +56,8 @@ sealed class NewJobs : Life
         && player.Model.Get<UnlockedContentModel>().AreClaimed(place.UnlockedBy, out _);
 
     /// <summary>
-    /// Sends a new job for a place. An event's jobs end with it. Some types begin after a while, except for the first job.
+    /// Sends a new job for a place. A job of an event ends with the event. Jobs of some types only open after a while, except for a place's
+    /// first job.
     /// </summary>
     void Offer(Player player, JobLocationDefinition location, int level)
     {
@@ -69,11 +74,17 @@ sealed class NewJobs : Life
         player.Send(new NewJobReceivedData { Job = job });
     }
 
-    /// <summary>Whether an item opens something that is open already: saves of older versions have lines that jobs now pay.</summary>
+    /// <summary>
+    /// Whether an item unlocks something that the player already has. In saves of older versions, players have some of what jobs now
+    /// unlock.
+    /// </summary>
     static bool IsOpenAlready(Player player, Item item) =>
         item.Id == ItemCategory.UnlockedContent && player.Model.Get<UnlockedContentModel>().IsAdded(item.Value);
 
-    /// <summary>Pays the same for each piece, and asks for no more than one train can bring: the best one earns the whole reward.</summary>
+    /// <summary>
+    /// Makes a job pay the same for each piece, and ask for no more than the player's best train can bring, so that this train earns the
+    /// whole reward.
+    /// </summary>
     static void PayByLoad(JobSessionData job, int bestLoad)
     {
         var (pay, wanted) = (job.Reward.First(), job.RequiredArticle);
@@ -83,8 +94,8 @@ sealed class NewJobs : Life
     }
 
     /// <summary>
-    /// Returns the largest load of the player's fitting trains, without boosts, which may be over by then. If no train fits yet, it is the
-    /// whole order.
+    /// Returns the largest load of the player's suitable trains. Boosts don't count, since they may be over when the train leaves. If no
+    /// train is suitable yet, returns the whole amount that the job asks for.
     /// </summary>
     static int BestLoad(Player player, JobRow row)
     {
@@ -114,7 +125,10 @@ sealed class NewJobs : Life
             : next;
     }
 
-    /// <summary>Whether a way to the article is open to the player, who can buy some ways early.</summary>
+    /// <summary>
+    /// Whether a destination for the article is unlocked, which players can also buy before its level. True if no destination has the
+    /// article.
+    /// </summary>
     bool CanFetch(Player player, int article) => !_destinations.Contains(article) || _destinations[article].Any(destination =>
         destination.UnlockedBy == 0 || player.Model.Get<UnlockedContentModel>().IsAdded(destination.UnlockedBy));
 

@@ -11,7 +11,7 @@ sealed class NewBatches : Life
     public NewBatches(GameServer server) =>
         (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
 
-    /// <summary>Returns the prize of a finished line if the player has not collected it.</summary>
+    /// <summary>Returns the reward of the last batch if the player has completed the batch, but not collected the reward.</summary>
     public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         var boards = records.Of<RailBuildersSessionData>()?.Railbuilders;
@@ -23,7 +23,10 @@ sealed class NewBatches : Life
             : [];
     }
 
-    /// <summary>Sends the next batch with the answer to the claim of the last one: no record tells that a batch was claimed.</summary>
+    /// <summary>
+    /// Sends the next batch with the answer to the claim of the last one. Later would be too late, since no saved record tells that a batch
+    /// was claimed.
+    /// </summary>
     public override void Replenish(Player player)
     {
         foreach (int id in player.Events().Select(data => data.Definition.RailBuilderId).Where(id => id != 0))
@@ -37,7 +40,7 @@ sealed class NewBatches : Life
         }
     }
 
-    /// <summary>No stage comes twice in a batch or in two batches in a row, as long as there are others.</summary>
+    /// <summary>Draws the stages of a batch. No stage comes twice in it, or in two batches in a row, as long as there are others.</summary>
     List<RailBuilderStageData> DrawStages(Player player, RailBuilderBatchDefinition batch, IReadOnlyList<RailBuilderStageData> last)
     {
         var drawn = new List<RailBuilderStageData>();

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Enforces the pause between two runs of the rail rush, and draws the extra reward that a video adds to a run. An extra that is on offer
-/// stays until it is taken: the game may be paying it already.
+/// Enforces the pause between two runs of the rail rush, and draws the extra reward that a video adds to a run. A new extra is only drawn
+/// when the last one has been paid, since the game may be paying that at this moment.
 /// </summary>
 sealed class RushExtras : Life
 {

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>A gift waits in the station every day until midnight. A player who was away goes on with the next one.</summary>
+/// <summary>
+/// A gift waits in the station every day until midnight. After some days away, the player continues with the gift that follows their last
+/// one.
+/// </summary>
 sealed class DailyGift(GameServer server) : Life
 {
     const string Claimed = "daily gifts claimed", Day = "day of the daily gift";
@@ -13,7 +16,8 @@ sealed class DailyGift(GameServer server) : Life
     public override void Begin(Player player, InitialData records)
     {
         var today = server.Clock.DayOf(player.Time);
-        if (player.Notes[Day] >= today.Number) return;                      // after a journey to the west it can be yesterday again
+        // Today's gift is there already. After a journey to the west, the player's calendar can even show an earlier day.
+        if (player.Notes[Day] >= today.Number) return;
         bool isNew = player.Notes[Day] == 0;
         player.Notes[Day] = today.Number;
         records["daily_reward"] = new DailyRewardSessionData

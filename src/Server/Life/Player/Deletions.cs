@@ -35,13 +35,16 @@ sealed class Deletions : Life
             return null;
         if (time <= server.Clock.Now.ToUnix())
         {
-            server.Players.Forget(player);                               // the player may be in memory, with old notes
+            server.Players.Forget(player);                               // a player in memory would not know the note written below
             server.Save.Execute("INSERT OR REPLACE INTO note (player, name, value) VALUES (?, ?, 1)", player, LastOffer);
         }
         return time.FromUnix();
     }
 
-    /// <summary>Must be called when an older save replaces a damaged one: it does not know which companies were kept since.</summary>
+    /// <summary>
+    /// Must be called when an older save replaces a damaged one. Players may have decided meanwhile to keep their company, so they are
+    /// asked once more before it is deleted.
+    /// </summary>
     public static void OfferAgain(Save save) => save.Execute("DELETE FROM note WHERE name = ?", LastOffer);
 
     /// <summary>

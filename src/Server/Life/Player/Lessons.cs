@@ -1,6 +1,8 @@
 namespace Hollowmere.Server;
 
-/// <summary>A lesson brings trains home at once and for nothing, whatever the warehouse holds, but only until it is completed.</summary>
+/// <summary>
+/// Allows the tutorial to bring trains home at once and for free, but only for a sequence that the player has not completed.
+/// </summary>
 sealed class Lessons : Life
 {
     public Lessons(GameServer server) => Before<TutorialTrainSpeedUpInput>((player, lesson) =>

@@ -13,7 +13,7 @@ sealed class Counters : Life
         // The game may have collected a level while an answer with the old one was on its way.
         After<CollectAchievementRewardInput>((player, command) => Tell(player, command.AchievementId, 0));
         After<CollectAchievementRewardWithVideoInput>((player, command) => Tell(player, command.AchievementId, 0));
-        // For the same reason it may replace a task without knowing that it is finished.
+        // For the same reason, the game may replace a task without knowing that the task is finished.
         Before<ReplaceTaskInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
         Before<ReplaceTaskInstantlyInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
     }

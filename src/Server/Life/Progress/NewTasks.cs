@@ -67,7 +67,7 @@ sealed class NewTasks : TaskGenerator
 
     static string Paid(string list) => $"paid {list}";
 
-    /// <summary>Returns the presentation of the event that has such tasks; null for daily tasks.</summary>
+    /// <summary>Returns the presentation of the event to which tasks of this type belong; null for daily tasks.</summary>
     PresentationDataDefinition? HomeOf(string type) => _definitions.Find<TaskListDefinition>(type) is { MilestoneId: > 0 and var day }
         ? _definitions.Get<EventDefinition>()!.Find(one => one.RewardPass.MilestoneIds.Contains(day))?.PresentationData
         : null;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Every region that is open has its quest map.</summary>
+/// <summary>Sends the quest map of each region that is open to the player.</summary>
 sealed class QuestMaps(GameServer server) : Life
 {
     readonly List<RegionDefinition> _regions = server.Definitions.Get<RegionDefinition>()!.FindAll(region => region.HasMap);

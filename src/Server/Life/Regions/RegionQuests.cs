@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Takes the quest of each place as far as the place's story.</summary>
+/// <summary>Raises the progress of each place's quest to the number of chapters that the place's story has told.</summary>
 sealed class RegionQuests(GameServer server) : Life
 {
     readonly List<RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!;
@@ -19,7 +19,7 @@ sealed class RegionQuests(GameServer server) : Life
         }
     }
 
-    /// <summary>How many chapters of a place's story are told.</summary>
+    /// <summary>Returns how many chapters of a place's story the player has completed.</summary>
     public static int CountToldChapters(Player player, int place) => player.Model.Get<JobLocationModel>().GetLine(place) switch
     {
         { Sequence: > 0 } => player.Model.Definitions.Get<JobLocationDefinition>(place).MaxLevel,

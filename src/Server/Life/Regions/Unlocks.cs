@@ -1,6 +1,8 @@
 namespace Hollowmere.Server;
 
-/// <summary>Content opens as soon as its level is reached and the stories before it are told.</summary>
+/// <summary>
+/// Unlocks content as soon as the player has reached its level and completed the stories and the tutorial sequence that it requires.
+/// </summary>
 sealed class Unlocks(GameServer server) : Life
 {
     readonly IReadOnlyList<UnlockRow> _rows = server.Content.Get<UnlockRow>();

@@ -6,7 +6,7 @@ sealed class BoughtContainers : Life
     public BoughtContainers(GameServer server) => After<BuyContainerInput>((player, command) =>
     {
         var offer = server.Definitions.Get<OfferContainerDefinition>(command.OfferId);
-        int amount = offer.Price.IsArticle() ? command.Amount : 1;      // what costs nothing comes one at a time
+        int amount = offer.Price.IsArticle() ? command.Amount : 1;      // a container that costs no article is given one at a time
         player.QueueReward(new(offer.Containers.Select(container => new Item(ItemCategory.Container, container, amount, 0))));
     });
 }

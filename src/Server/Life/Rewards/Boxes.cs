@@ -3,7 +3,7 @@ namespace Hollowmere.Server;
 /// <summary>Opens containers, with the chances that the game shows.</summary>
 sealed class Boxes(GameServer server)
 {
-    /// <summary>The container in which a train is shown that came without one.</summary>
+    /// <summary>The container in which the game shows a train that the player has got without a container.</summary>
     public const int ArrivingTrain = 1000;
 
     readonly List<TrainDefinition> _trains = server.Definitions.Get<TrainDefinition>()!.FindAll(train => !train.IsReward);

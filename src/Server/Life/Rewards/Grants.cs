@@ -74,7 +74,7 @@ sealed class Grants(GameServer server) : Life
             Id = id ?? Guid.NewGuid().ToString(),
             Type = type,
             Reward = reward,
-            AvailableFrom = player.Time.AddMinutes(-1),                  // the game's clock may lag, and would hide it
+            AvailableFrom = player.Time.AddMinutes(-1),                  // the game hides future gifts, and its clock may be behind
             AvailableTo = player.Time.AddYears(1),
         },
     };

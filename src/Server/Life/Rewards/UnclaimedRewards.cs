@@ -7,7 +7,7 @@ static class UnclaimedRewards
 {
     const int Found = 2;
 
-    /// <summary>Adds the gift to the player's records. For the start of the game, when no command can be sent.</summary>
+    /// <summary>Adds the gift to the player's records. Used when the game starts, because no command can be sent then.</summary>
     /// <param name="records">The player's models.</param>
     /// <param name="items">The rewards. Without any, there is no gift.</param>
     /// <param name="of">Where they were earned; null for daily tasks.</param>

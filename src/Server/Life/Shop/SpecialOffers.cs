@@ -47,7 +47,7 @@ sealed class SpecialOffers : Life
         SpecialOffer = new()
         {
             DefinitionId = offerId,
-            AvailableFrom = player.Time - 2 * Player.Blur,              // the game's clock may be behind
+            AvailableFrom = player.Time - 2 * Player.Blur,              // in the past, since the game's clock may be behind
             ExpiresAt = end,
             SpecialOfferPacks =
             [
@@ -111,8 +111,8 @@ sealed class SpecialOffers : Life
     }
 
     /// <summary>
-    /// Whether the player still has prizes in the last round of this offer. A game that slept into the next round still has the last one,
-    /// and its next start pays that first.
+    /// Whether the player still has prizes in the last round of this offer. If the machine slept until the next round began, the game still
+    /// has the last round; the prizes are paid when the game next starts.
     /// </summary>
     bool IsUnpaid(Player player, int offer) =>
         player.Model.Get<ShopModel>().Export().SpecialOffers?.Find(held => held.DefinitionId == offer) is { } last

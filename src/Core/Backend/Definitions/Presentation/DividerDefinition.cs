@@ -4,7 +4,7 @@ namespace Definitions.Game;
 [Table("divider")]
 public sealed class DividerDefinition : DefinitionBase
 {
-    /// <summary>The list that it divides.</summary>
+    /// <summary>The list in which the heading appears.</summary>
     [Column("category")] public string? Category { get; init; }
 
     [Column("priority_threshold")] public int PriorityThreshold { get; init; }

@@ -11,7 +11,7 @@ public sealed class ReplacementDefinition : DefinitionBase, ISingleKeyDefinition
     public int Key => Id;
 }
 
-/// <summary>The rows of the table.</summary>
+/// <summary>The ids of the table's rows.</summary>
 public static class ReplacementCategory
 {
     public const int Job = 1, BuildingTask = 2, TaskList = 3;

@@ -21,7 +21,7 @@ public sealed class VideoRewardDefinition : DefinitionBase, ISingleKeyDefinition
         failReason == AdFailReason.None || FakeRewardErrorCodes.Contains((int)failReason);
 }
 
-/// <summary>The rows of the table.</summary>
+/// <summary>The ids of the table's rows.</summary>
 public static class VideoRewardCategory
 {
     public const int Contract = 1, JobReplacement = 2, DailyReward = 3, Achievement = 6, SpeedUpProduct = 7, BuildingTaskReplacement = 8;

@@ -18,7 +18,7 @@ public class Map<T1, T2> : IReadOnlyMap<T1, T2>, IEnumerable<(T1, T2)> where T1 
 
     public T2 this[T1 t1] => _forward[t1];
     public T1 this[T2 t2] => _reverse[t2];
-    public Dictionary<T1, T2>.KeyCollection Keys => _forward.Keys;       // not an interface: a list's frames go through it without allocating
+    public Dictionary<T1, T2>.KeyCollection Keys => _forward.Keys;       // the concrete type: enumerating an interface would allocate
     public Dictionary<T2, T1>.KeyCollection Values => _reverse.Keys;
     IEnumerable<T1> IReadOnlyMap<T1, T2>.Keys => Keys;
     IEnumerable<T2> IReadOnlyMap<T1, T2>.Values => Values;

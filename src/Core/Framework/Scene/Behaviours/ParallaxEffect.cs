@@ -1,8 +1,8 @@
 namespace Utils;
 
 /// <summary>
-/// Moves background layers together with scrolled content. The nearest layer moves by two thirds of the distance, the next by a
-/// half, then by a third and so on. Of a cropped photograph, which keeps its place, another part is seen.
+/// Moves background layers together with scrolled content. The nearest layer moves by two thirds of the distance, the next by a half, then
+/// by a third and so on. A layer with a cropped picture stays where it is, and shows another part of the picture instead.
 /// </summary>
 public sealed class ParallaxEffect : Behaviour
 {

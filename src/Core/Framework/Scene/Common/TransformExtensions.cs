@@ -17,7 +17,7 @@ public static partial class TransformExtensions
         return -1;
     }
 
-    /// <summary>Adds everything below, each child before its own children.</summary>
+    /// <summary>Adds all descendants of the object to the list, each one before its own children.</summary>
     public static void GetAllChildren(this Transform transform, List<Transform> children)
     {
         foreach (var child in transform)
@@ -37,7 +37,7 @@ public static partial class TransformExtensions
         }
     }
 
-    /// <summary>"/Root/Child"</summary>
+    /// <summary>Returns the names from the root down to the object, such as "/Root/Child".</summary>
     public static string GetPath(this Transform transform) => $"/{transform.Object.Path}";
 
     /// <summary>Returns "/Name" for a direct child, but the full path for a deeper descendant.</summary>

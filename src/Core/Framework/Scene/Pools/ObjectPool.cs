@@ -33,7 +33,7 @@ public static class ObjectPool
         foreach (var instance in enumerable) ReturnInstanceToPool(instance, originPrefab);
     }
 
-    /// <summary>Returns every active component of the type below the parent, and on it.</summary>
+    /// <summary>Puts every active component of the type that is on the parent, or below it, back into the pool.</summary>
     public static void ReturnChildrenInstancesToPool<T>(Transform parent, T originPrefab) where T : Component
     {
         using var loan = ListPool<T>.Get(out var found);

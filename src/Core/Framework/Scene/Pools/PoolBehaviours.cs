@@ -6,7 +6,7 @@ public sealed class PoolInstanceBehaviour : Behaviour
     public int PrefabInstanceId { get; set; }
 }
 
-/// <summary>Marks a child that stays when the pooled ones beside it are returned.</summary>
+/// <summary>Marks an object that stays when the other children of its parent are returned to their pool.</summary>
 public sealed class PoolIgnoreMarker : Behaviour;
 
 /// <summary>

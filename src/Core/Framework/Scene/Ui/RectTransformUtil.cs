@@ -14,7 +14,7 @@ public static class RectTransformUtil
 
 public static class RectTransformExtensions
 {
-    /// <summary>This one counts from the upper left corner.</summary>
+    /// <summary>Returns the rectangle on the screen, in window pixels from the upper left corner.</summary>
     public static Rect GetScreenSpaceRect(this UiRect transform)
     {
         var place = transform.Position.AsVector2() + transform.AnchoredPosition;

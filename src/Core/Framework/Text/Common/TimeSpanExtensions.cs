@@ -20,24 +20,24 @@ public static class TimeSpanExtensions
         _ => timeSpan.FormatHighestTwo(),
     };
 
-    /// <summary>"2h 0m"</summary>
+    /// <summary>Returns the highest unit and the one below it, such as "2h 0m".</summary>
     public static string FormatHighestTwo(this TimeSpan timeSpan)
     {
         var (high, low) = timeSpan.Highest();
         return low.Unit is null ? $"{high}" : $"{high} {low}";
     }
 
-    /// <summary>"2h 5m", but "2h"</summary>
+    /// <summary>Returns the highest unit, and the one below it unless that is 0: "2h 5m", but "2h".</summary>
     public static string FormatHighestNonZero(this TimeSpan timeSpan)
     {
         var (high, low) = timeSpan.Highest();
         return low.Value == 0 ? $"{high}" : $"{high} {low}";
     }
 
-    /// <summary>"2h"</summary>
+    /// <summary>Returns only the highest unit, such as "2h".</summary>
     public static string FormatHighestOnly(this TimeSpan timeSpan) => $"{timeSpan.Highest().High}";
 
-    /// <summary>"2h 00m 30s"</summary>
+    /// <summary>Returns all units from the highest one down to the seconds, such as "2h 00m 30s".</summary>
     public static string FormatFull(this TimeSpan timeSpan) => timeSpan.ToString(timeSpan switch
     {
         { Days: not 0 } => FullDays,

@@ -19,7 +19,7 @@ public static class GuildJobMirror
         }
     }
 
-    /// <summary>Removes the guild's jobs, and its region quests at their places.</summary>
+    /// <summary>Removes the guild's jobs, and the region quests of the places at which guilds work.</summary>
     public static void Clear(GameModelContext context)
     {
         foreach (var place in context.Definitions.Get<JobLocationDefinition>() ?? [])

@@ -3,7 +3,8 @@ using static Hollowmere.Backend.FirestoreConstants;
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>
-/// Follows the invitations and join requests of a player without a guild. The player's document lists the guilds that have one.
+/// Follows the invitations and join requests of a player without a guild. The player's document lists the guilds that have invited them,
+/// and those that they have asked.
 /// </summary>
 [Command]
 public sealed class SubscribeToGuildRequests : CloudCommand<SubscribeToGuildRequestsInput>

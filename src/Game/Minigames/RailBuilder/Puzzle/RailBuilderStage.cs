@@ -13,7 +13,7 @@ public sealed class RailBuilderStage : DataAsset
 {
     public const string Folder = "rail_builder/";
 
-    /// <summary>The rows of the board, the farthest one first. A point is scenery.</summary>
+    /// <summary>The rows of the board, the farthest one first. A dot is scenery.</summary>
     [Wire] public List<string> Rows { get; set; } = [];
 
     public int Width => Rows[0].Length;

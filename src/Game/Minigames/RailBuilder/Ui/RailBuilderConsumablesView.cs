@@ -2,7 +2,7 @@ using Hollowmere.Models.RailBuilder;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>A button for each helper that a stage of the rail builder allows.</summary>
+/// <summary>Shows a button for each helper (consumable) that a stage of the rail builder allows.</summary>
 public sealed class RailBuilderConsumablesView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ConsumableUseButton _prefab = null!;

@@ -47,8 +47,8 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
     bool Owns(ConsumableDefinition helper) => Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;
 
     /// <summary>
-    /// Returns the helper to offer. That is the stage's first one, unless the player has only one that lays the whole track: the shop to
-    /// which this popup leads sells that as well.
+    /// Returns the helper to offer. This is the first one that the stage allows, unless the player lacks it but has one that lays the whole
+    /// track. The shop behind this popup sells both.
     /// </summary>
     ConsumableDefinition FindHelper(RailBuilderStageDefinition stage)
     {

@@ -3,7 +3,7 @@ using Hollowmere.Models.RailBuilder;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>One stage on the line: complete, next or locked.</summary>
+/// <summary>A station of the line, which stands for a stage: complete, next or locked.</summary>
 public sealed class RailBuildProgressionStage : Behaviour
 {
     [Wire] BasicUIStateManager _looks = new();
@@ -16,16 +16,21 @@ public sealed class RailBuildProgressionStage : Behaviour
     }
 }
 
-/// <summary>The stages of a batch from left to right, joined by rails, with a train on the last that was won.</summary>
+/// <summary>
+/// Draws the stages of a batch as stations of a railway line, from left to right. A train stands at the last stage that was won.
+/// </summary>
 public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 {
     const float UnbuiltAlpha = 0.55f, RideDelay = 0.6f;
 
-    /// <summary>How far before the last station the train stops, so that the station stays visible. No stage is nearer to it.</summary>
+    /// <summary>
+    /// How far before the end of the line the train stops, so that it doesn't hide the station there. Stages keep at least this distance
+    /// from both ends.
+    /// </summary>
     const float Platform = 150;
 
     /// <summary>
-    /// The greatest height that the line takes up. In a tall window it would otherwise lead over the road and its houses.
+    /// The greatest height that the line may take up. In a tall window, it would otherwise cross the road and the houses of the background.
     /// </summary>
     const float Highest = 360;
 
@@ -36,7 +41,7 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 
     Tween? _ride;
 
-    /// <param name="seed">The same one always gives the same line.</param>
+    /// <param name="seed">Decides where the stages are. The same seed always gives the same line.</param>
     /// <param name="animate">Whether the train comes from the previous stage.</param>
     public void Init(RailBuilderBatchData batch, string seed, bool animate)
     {

@@ -5,7 +5,7 @@ using static Hollowmere.Minigames.RailBuilderScreenEvents;
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// Shows the turns or seconds that are left, and the bonuses that they would still win. Raises an event when they have run out.
+/// Shows the turns or seconds that are left, and which bonuses the player would win with them. Raises an event when none are left.
 /// </summary>
 public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationContext>
 {

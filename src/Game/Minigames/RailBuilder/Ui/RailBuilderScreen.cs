@@ -68,8 +68,8 @@ public sealed class RailBuilderScreen : MinigameScreen
     }
 
     /// <summary>
-    /// Announces a stage with a ribbon, which is something special, before it takes the ticket. Any other one is timed, and goes straight
-    /// to its countdown.
+    /// Opens a popup that introduces the stage, if the stage has a ribbon. There, the player can still go back without losing the ticket.
+    /// Stages without a ribbon are timed, and go straight to their countdown.
     /// </summary>
     void Announce()
     {
@@ -107,7 +107,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         {
             ScreenPartFader.Show(_hud, CanLeave = false);
             _prize = null;
-            ScheduleOnNextTick(() => (_prize ??= MakePrize()).ClaimAtOnce(Context));     // by then the last turn is counted
+            ScheduleOnNextTick(() => (_prize ??= MakePrize()).ClaimAtOnce(Context));     // the last turn is only counted in the next tick
             return;
         }
         _board.IsPlayable = false;
@@ -120,7 +120,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         yield return Wait.Seconds(RailBuilderTileView.TurnTime);
         if (HasLeft) yield break;
         Context.Sounds.PlayAudioClip("minigame_lost");
-        Context.Popups.CloseAll(instant: false);                         // the clock does not wait for a question or the shop
+        Context.Popups.CloseAll(instant: false);                         // the time can run out while a question or the shop is open
         Context.Popups.Open(new RailBuilderFailParameters(_parameters.EventId, _stage, consumableId =>
         {
             _board.IsPlayable = consumableId != 0;
@@ -149,7 +149,9 @@ public sealed class RailBuilderScreen : MinigameScreen
         };
     }
 
-    /// <summary>Leaves out the articles that are no longer kept, since a stage may be won long after its event.</summary>
+    /// <summary>
+    /// Removes the articles that the warehouse no longer keeps: their event may have ended long before the player wins the stage.
+    /// </summary>
     Reward WhatStays(Reward won) =>
         new(won.Where(item => item.Id != ItemCategory.Article || Context.GetModel<IWarehouseModel>().Keeps(item.Value)));
 

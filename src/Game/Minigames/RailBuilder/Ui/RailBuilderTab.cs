@@ -3,7 +3,8 @@ using Hollowmere.Models.RailBuilder;
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// Remembers for which runs of events the rail builder has been explained, and counts the prizes that wait at the end of a line.
+/// Remembers whether the player has seen the rail builder's explanation, anew for each time that an event takes place, and counts the
+/// prizes that the player can claim.
 /// </summary>
 public sealed class RailBuilderPresenter : ManagerBase
 {
@@ -37,7 +38,7 @@ public abstract class RailBuilderTabBase : MinigameTab
     protected bool IsUnderWay => IsPlayable && RailBuilder != null && Presenter.WasInfoScreenSeen(Event.UniqueId);
     protected override Article? Price => RailBuilder?.Definition.Price;
 
-    /// <summary>Whether the line is complete and its prize has not been claimed.</summary>
+    /// <summary>Whether all stages of the batch are won, and the prize for them is not claimed yet.</summary>
     protected override bool HasUnclaimed => RailBuilder?.Batch.IsClaimable == true;
 
     protected override void WhenEnabled() => RegisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
@@ -73,7 +74,9 @@ public sealed class RailBuilderTab : RailBuilderTabBase
     }
 }
 
-/// <summary>The stages of the batch as a line, what waits at its end, and the way into the next stage.</summary>
+/// <summary>
+/// Shows the stages of the batch as a railway line, the prize at the end of the line, and the button that starts the next stage.
+/// </summary>
 public sealed class RailBuilderProgressionTab : RailBuilderTabBase
 {
     public const string Id = "event_railbuilder_progression";

@@ -75,7 +75,7 @@ public sealed class RailRushMarker : ClickableMarker
     }
 }
 
-/// <summary>The place on the map at which the rail rush is played, once the player has come so far.</summary>
+/// <summary>The place on the map at which the player can play the rail rush, once that is unlocked.</summary>
 public sealed class RailRushLocation : RefreshingView, IPointerClick
 {
     [Wire] Transform _markerParent = null!;

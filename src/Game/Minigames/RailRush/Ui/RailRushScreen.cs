@@ -18,11 +18,13 @@ public sealed class RailRushScreen : MinigameScreen
         }
         game.StartStage(() => Leave());
         _view.StartStage(game);
-        // after the last train, the reward follows
+        // The player can't leave after the last train, because the reward follows.
         RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });
     }
 
-    /// <summary>Asks before a run is left: that pays nothing, and the next run may be hours away.</summary>
+    /// <summary>
+    /// Asks for a confirmation before the player leaves a run, because an unfinished run pays nothing, and the next one may be hours away.
+    /// </summary>
     protected override void OnCloseClicked() => Context.Popups.Open(new RailRushConfirmationParameters(confirmed =>
     {
         if (confirmed) Leave();

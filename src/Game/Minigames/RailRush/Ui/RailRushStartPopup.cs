@@ -70,7 +70,7 @@ public sealed class RailRushDebugPopup : MerrowPopup<RailRushDebugParameters>
 [PopupData(PopupIds.RailRushConfirmation)]
 public sealed record RailRushConfirmationParameters(Action<bool>? OnClose);
 
-/// <summary>Asks before a run is left.</summary>
+/// <summary>Asks for a confirmation before the player leaves a run.</summary>
 public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmationParameters>
 {
     [Wire] Text _message = null!;

@@ -5,10 +5,12 @@ public sealed class BrokenPartMovementControllerBehaviour : ProcessControllerBeh
 {
     [Wire] DragObjectToDestination _brokenPart = null!;
 
-    /// <summary>A ghost of the part, which shows the way: it grows out of the one place and shrinks into the other.</summary>
+    /// <summary>
+    /// A copy of the part that shows the player the way. It grows at the start of the way, moves along it, and shrinks at the end.
+    /// </summary>
     [Wire] Transform _tutorialHolder = null!;
 
-    /// <summary>In seconds, and in metres a second.</summary>
+    /// <summary>The time before the copy moves in seconds, and its speed in metres per second.</summary>
     [Wire] float _tutorialStartDelay = 2, _tutorialSpeed = 3;
 
     Tween? _tutorial;

@@ -66,7 +66,7 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
         _tutorialHolder.Active = false;
     }
 
-    /// <summary>Shows the way there and back with a second crane, which then disappears.</summary>
+    /// <summary>Demonstrates the movements of the crane, there and back, with a second crane that then disappears.</summary>
     IEnumerator<Wait> PlayTutorial()
     {
         _tutorialHolder.Active = true;

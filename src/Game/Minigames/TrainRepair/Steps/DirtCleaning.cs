@@ -1,6 +1,9 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>Grime on a side that faces along x. A brush wipes it off a mask, of which the shader shows the green channel.</summary>
+/// <summary>
+/// Dirt on a surface that faces along x. The brush removes the dirt from a mask texture, whose green channel tells the shader how much
+/// there is.
+/// </summary>
 public sealed class DirtCleaning : Behaviour
 {
     const int PixelsPerMetre = 48, Blots = 40;
@@ -8,7 +11,7 @@ public sealed class DirtCleaning : Behaviour
 
     [Wire] Model _model = null!;
 
-    /// <summary>In metres, along z and y.</summary>
+    /// <summary>The size of the dirty side in metres, along z and y.</summary>
     [Wire] Vector2 _size;
     [Wire] Color _dirt;
     [Wire] float _brushWorldRadius = 0.4f, _largestBlot = 0.45f;
@@ -18,7 +21,7 @@ public sealed class DirtCleaning : Behaviour
 
     public void ResetDirt() => Show([.. _fresh]);
 
-    /// <summary>Fades out what the brush has left.</summary>
+    /// <summary>Fades out the dirt that the brush has left.</summary>
     public void ClearDirt()
     {
         var left = _mask;
@@ -74,7 +77,10 @@ public sealed class DirtCleaning : Behaviour
         return mesh;
     }
 
-    /// <summary>Changes the dirt around a point of the world, by its present amount and the nearness from 0 to 1.</summary>
+    /// <summary>
+    /// Changes the pixels of the dirt around a point of the world. The function gets the amount of dirt in a pixel, and how near the pixel
+    /// is to the point, from 0 to 1.
+    /// </summary>
     void ForEachPixel(byte[] mask, Vector3 position, float radius, Func<float, float, float> change)
     {
         var center = Transform.ToLocal(position);

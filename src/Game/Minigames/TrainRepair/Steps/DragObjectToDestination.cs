@@ -14,7 +14,9 @@ public sealed class DragObjectToDestination : Behaviour
     /// <summary>The way from start to destination. Without it, the object moves in a straight line.</summary>
     [Wire] Spline? _splineContainer;
 
-    /// <summary>How far a swipe across the whole window moves the object, and from where on it has arrived, in metres.</summary>
+    /// <summary>
+    /// How far a swipe across the whole window moves the object, and how close to the destination the object has to come, in metres.
+    /// </summary>
     [Wire] float _dragSpeed = 1, _destinationTolerance = 0.2f;
 
     /// <summary>Whether an object that has arrived is placed exactly on its destination.</summary>
@@ -37,7 +39,9 @@ public sealed class DragObjectToDestination : Behaviour
 
     public void ForceComplete() => Complete(1);
 
-    /// <summary>Puts something else on the way, such as a ghost that shows it.</summary>
+    /// <summary>
+    /// Places an object at a share of the way. It can be another one than the player drags, such as a copy that shows the way.
+    /// </summary>
     public void Place(Transform thing, float position)
     {
         thing.Position = _splineContainer?.At(position) ?? Vector3.Lerp(_pointA.Position, _pointB.Position, position);

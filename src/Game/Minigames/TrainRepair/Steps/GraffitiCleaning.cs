@@ -25,7 +25,7 @@ public sealed class GraffitiCleaning : Behaviour
 
     public void ResetGraffiti() => Show([.. _fresh]);
 
-    /// <summary>Fades out what the brush has left.</summary>
+    /// <summary>Fades out the paint that the brush has left.</summary>
     public void ClearGraffiti()
     {
         var left = _colors;

@@ -42,7 +42,7 @@ public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
         public string Text { get; private set; } = "";
         public string Answer { get; private set; } = "";
 
-        /// <summary>The animation that is played in the yard meanwhile.</summary>
+        /// <summary>The animation that is played in the yard while the mechanic says this line.</summary>
         public string Motion { get; private set; } = "";
     }
 }
@@ -84,7 +84,7 @@ public sealed class IntroControllerBehaviour : PresentationProcessBehaviour
     }
 }
 
-/// <summary>The mended engine whistles and drives off. A click shortens that.</summary>
+/// <summary>The repaired engine whistles and drives off. A click ends this step early.</summary>
 public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
 {
     /// <summary>The time until the engine is out of sight in seconds, and its acceleration in metres per second squared.</summary>
@@ -122,7 +122,10 @@ public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
         Run(DriveOff());
     }
 
-    /// <summary>Lets the engine drive off. It keeps moving after the step is complete, while the curtain falls.</summary>
+    /// <summary>
+    /// Lets the engine drive off. It keeps moving after the step is complete, because the player sees it until the curtain has closed over
+    /// the yard.
+    /// </summary>
     IEnumerator<Wait> DriveOff()
     {
         bool isOver = false;
@@ -139,7 +142,7 @@ public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
     }
 }
 
-/// <summary>The player finds the faults.</summary>
+/// <summary>The step in which the player finds the faults of the engine by clicking their markers.</summary>
 public sealed class InspectControllerBehaviour : ProcessControllerBehaviour
 {
     public override Signal? OnCompletedEvent => null;
@@ -152,7 +155,9 @@ public sealed class InspectControllerBehaviour : ProcessControllerBehaviour
 
     protected override void WhenCreated() => GameEvents.OnLocoIssueInspected.Add(OnLocoIssueClicked);
 
-    /// <summary>Doesn't reset the step, which would show the markers of the faults. They appear when the player asks for them.</summary>
+    /// <summary>
+    /// Does nothing, where other steps are reset: a reset would show the markers of the faults before the player asks for them.
+    /// </summary>
     protected override void WhenEnabled() { }
 
     void OnLocoIssueClicked(LocomotiveIssue issue)

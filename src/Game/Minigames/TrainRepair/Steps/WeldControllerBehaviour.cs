@@ -10,7 +10,9 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
     /// <summary>The area in which a drag has to begin.</summary>
     [Wire] UiRect _weldArea = null!;
 
-    /// <summary>They stand outside this step, since that disappears as soon as it is done.</summary>
+    /// <summary>
+    /// The sparks are not below this step's object, which is disabled as soon as the step is done: they have to fall to the ground first.
+    /// </summary>
     [Wire] Particles _sparks = null!;
 
     [Wire] Model _beadPrefab = null!;
@@ -59,12 +61,12 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
         if (!IsDragging) return;
         _lastPosition = float.Lerp(_lastPosition, _currentPosition, MathF.Min(Clock.Delta * _weldSpeed, 1));
         _weldingGunHolder.Position = _seam.At(1 - _lastPosition);
-        _crack.Transform.LocalScale = new(1, 1 - _lastPosition, 1);      // only what is not welded yet can be seen
+        _crack.Transform.LocalScale = new(1, 1 - _lastPosition, 1);      // the crack is only visible where it is not welded yet
         LayBeads(_lastPosition);
         if (_lastPosition + _snapTolerance >= 1) CompleteProcess();
     }
 
-    /// <summary>Lights the torch or puts it out. Sparks that are in the air fall on.</summary>
+    /// <summary>Lights the torch or puts it out. Sparks that are in the air keep falling.</summary>
     void Burn(bool burns)
     {
         _particleHolder.Active = burns;

@@ -12,7 +12,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     int _cameAt;
 
-    /// <summary>Whether the player has already seen the list before this frame. Changes fade only then.</summary>
+    /// <summary>Whether the player could already see the list before this frame. Only then are changes shown with a fade.</summary>
     bool IsSeen => ScreenPartFader.IsShown(Object) && _cameAt != Clock.Frame;
 
     public void Init(Action inspect, Action go)
@@ -41,13 +41,14 @@ public sealed class IssuesHolderBehaviour : Behaviour
         else _nextBefore.Replace(_next);
         _faults.SetActive(hasLooked);
         _resolvedIssuesCounter.SetActive(beside == _goButton);
-        (_subTitleText.Value, _subTitleText.Wrap) = (instruction.Translate(), hasLooked);          // the faults leave it little room
+        // Beside the faults, the text has too little room for a single line.
+        (_subTitleText.Value, _subTitleText.Wrap) = (instruction.Translate(), hasLooked);
         foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);
         _graphController.Send(comes ? "OnIssueBarIN" : "OnProgressBarIN");
     }
 }
 
-/// <summary>The faults side by side.</summary>
+/// <summary>Shows the faults side by side, with a tile for each.</summary>
 public sealed class RepairProgressBar : Behaviour
 {
     [Wire] List<ProgressBarTile> _tiles = [];

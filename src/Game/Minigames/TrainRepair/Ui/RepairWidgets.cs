@@ -22,7 +22,7 @@ public sealed class MechanicView : Behaviour
     public void Leave() => ScreenPartFader.Show(Object, false);
 }
 
-/// <summary>A few words that rise from a point and go.</summary>
+/// <summary>A few words that rise from a point and disappear.</summary>
 public sealed class FadingText : Behaviour
 {
     [Wire] Text _text = null!;

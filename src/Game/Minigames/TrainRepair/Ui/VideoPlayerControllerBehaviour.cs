@@ -15,7 +15,10 @@ public sealed class VideoPlayerControllerBehaviour : OrvelKestraBehavior<Present
 
     protected override void WhenEnabled() => Run(Play());
 
-    /// <summary>Plays the film when the curtain is open, and pauses it while a popup is shown, so that the player misses nothing.</summary>
+    /// <summary>
+    /// Plays the film as soon as the curtain between two screens has opened, and pauses it while a popup is shown, so that the player
+    /// misses nothing.
+    /// </summary>
     IEnumerator<Wait> Play()
     {
         while (true)

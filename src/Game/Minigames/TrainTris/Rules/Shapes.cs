@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>A shape in one of its rotations. Its tiles count from the lower left.</summary>
+/// <summary>A shape in one of its rotations. The positions of its tiles are counted from the lower left.</summary>
 public sealed class TrainTrisBlock(TrainTrisBlockData shape, int rotationIndex, IReadOnlyList<Int2> tiles)
 {
     public TrainTrisBlockData Shape => shape;
@@ -10,7 +10,7 @@ public sealed class TrainTrisBlock(TrainTrisBlockData shape, int rotationIndex, 
     public int Height { get; } = tiles.Max(static tile => tile.Y) + 1;
 }
 
-/// <summary>Something drawn with # and points, the upper row first.</summary>
+/// <summary>A drawing in text, with # for each marked cell and a dot for any other. The upper row comes first.</summary>
 public abstract class TrainTrisDrawing : DataAsset
 {
     public const string Folder = "train_tris/";
@@ -52,7 +52,7 @@ public sealed class TrainTrisBlockData : TrainTrisDrawing
     }
 }
 
-/// <summary>The inside of a wagon: # is a place that nothing can take.</summary>
+/// <summary>The inside of a wagon. Nothing can be placed in the cells that are marked with #.</summary>
 public sealed class TrainTrisWagonData : TrainTrisDrawing
 {
     public int Width => Rows[0].Length;

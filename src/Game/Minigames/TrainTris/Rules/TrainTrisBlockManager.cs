@@ -2,7 +2,7 @@ using Utils.Collections;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Deals the blocks: smaller ones as the wagon fills, and more often those that fit.</summary>
+/// <summary>Chooses the blocks that the player gets: smaller blocks as the wagon fills, and more often blocks that fit.</summary>
 public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
 {
     readonly Queue<(int Id, int Rotation)> _scripted = new(isTutorial ? TrainTrisConstants.TutorialBlocks : []);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The kinds of places in the tray. The next block is only shown.</summary>
+/// <summary>The kinds of places in the tray. The block in the place for the next one can be seen, but not used yet.</summary>
 public enum BlockButtonType { Next, Active, Saved }
 
 /// <summary>The events of a run. All are delivered at the next tick.</summary>

@@ -2,7 +2,9 @@ using ListDictionary = Utils.Collections.ListDictionary<int, int>;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>The state of one run of wagon packing: its wagons, the blocks that it deals, and the helpers that were used.</summary>
+/// <summary>
+/// The state of one run of wagon packing: its wagons, the blocks that it deals, and the helpers (consumables) that were used.
+/// </summary>
 public sealed class TrainTrisGameManager
 {
     readonly PresentationContext _context;

@@ -34,7 +34,7 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
     /// Returns the cell for the corner of a block: the nearest one or, if the block doesn't fit there, that of a gap close by.
     /// </summary>
     /// <param name="block">The block that is held over the wagon.</param>
-    /// <param name="corner">The position of its corner, in cells.</param>
+    /// <param name="corner">The position of the block's corner, in cells.</param>
     public Int2 CornerFor(TrainTrisBlock block, Vector2 corner)
     {
         Int2 nearest = new((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y)), found = nearest;

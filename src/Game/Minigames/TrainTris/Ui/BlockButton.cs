@@ -1,7 +1,7 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// A place of the tray. Its block can be dragged from here. It is drawn flat while it is over the tray, and as crates outside.
+/// A place of the tray, from which the player can drag a block. Over the tray, the dragged block is drawn flat; outside, as crates.
 /// </summary>
 public class BlockButton : OrvelKestraBehavior<PresentationContext>, IDragBegin, IDrag, IDragEnd, IPointerClick
 {
@@ -28,7 +28,7 @@ public class BlockButton : OrvelKestraBehavior<PresentationContext>, IDragBegin,
     public bool IsBeingDragged { get; private set; }
     public TrainTrisGameManager GameManager { get; private set; } = null!;
 
-    /// <summary>The key of what a click on the place tells.</summary>
+    /// <summary>The key of the text that explains this place after a click.</summary>
     protected virtual string Hint => Type == BlockButtonType.Next ? "packing.hint.next" : "packing.hint.drag";
 
     bool CanUse => Type != BlockButtonType.Next && Block != null && _discard == null;
@@ -73,7 +73,7 @@ public class BlockButton : OrvelKestraBehavior<PresentationContext>, IDragBegin,
         FlyFrom(source._tileGrid.Transform.Position);
     }
 
-    /// <summary>Shows what a helper can do with the block, as long as it is active.</summary>
+    /// <summary>Shows what a helper can do with the block, until the helper is switched off.</summary>
     public void ActivateConsumable(int consumableId)
     {
         if (!CanUse || !GameManager.IsConsumableActive(consumableId)) return;
@@ -231,7 +231,7 @@ public class BlockButton : OrvelKestraBehavior<PresentationContext>, IDragBegin,
     }
 }
 
-/// <summary>A button above a place of the tray, for a block into which the one below can be changed.</summary>
+/// <summary>A button above a place of the tray. It shows a block into which the block in that place can be changed.</summary>
 public sealed class ConsumableOptionButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The blocks of the tray. It deals a new one for each that is placed, kept or discarded.</summary>
+/// <summary>
+/// The blocks of the tray. When a block is placed, kept for later or discarded, the next one moves up, and a new one is dealt.
+/// </summary>
 public sealed class BlocksPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] SceneObject _storage = null!;
@@ -22,7 +24,9 @@ public sealed class BlocksPanel : OrvelKestraBehavior<PresentationContext>
         Deal();
     }
 
-    /// <summary>Listens also while a popup hides the tray.</summary>
+    /// <summary>
+    /// Registers the events only once, not whenever the panel is enabled, so that they also arrive while a popup hides the tray.
+    /// </summary>
     protected override void WhenCreated()
     {
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(e => OnBlockLeft(e.FromButtonType));
@@ -39,7 +43,7 @@ public sealed class BlocksPanel : OrvelKestraBehavior<PresentationContext>
         foreach (var button in BlockButtons) change(button);
     }
 
-    /// <summary>Deals the first blocks of a wagon. Those that were saved are lost.</summary>
+    /// <summary>Deals the first blocks of a wagon. Saved blocks are lost.</summary>
     void Deal()
     {
         ForEach(static button => button.Clear());

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The helpers of wagon packing. Those that never cost anything stand apart.</summary>
+/// <summary>The helpers of wagon packing. Helpers that never cost anything stand apart.</summary>
 public sealed class ConsumablesPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] UiRect _regularConsumablesParent = null!, _freeConsumablesParent = null!;

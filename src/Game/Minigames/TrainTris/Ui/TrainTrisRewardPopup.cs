@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <param name="Game">The run that has ended; null for the crates that earlier ones have left.</param>
+/// <param name="Game">The run that has ended; null if the popup only opens crates that are left from earlier runs.</param>
 [PopupData(PopupIds.TrainTrisReward)]
 public sealed record TrainTrisRewardParameters(TrainTrisGameManager? Game, Action? OnClose = null);
 
@@ -109,7 +109,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         _cargos[^1].Init(tier, OpenCargoReward);
     }
 
-    /// <summary>Assigns the gifts to the crates. Those of the last wagon may arrive after the popup has opened.</summary>
+    /// <summary>Assigns the gifts to the crates. The gifts of the last wagon may arrive after the popup has opened.</summary>
     void PairGifts(GiftEvents.OnGiftAdded e)
     {
         foreach (var gift in Presenter.WaitingCrates().Where(gift => !_cargos.Exists(cargo => cargo.Gift?.Id == gift.Id)))

@@ -110,7 +110,7 @@ public sealed class TrainTrisScreen : MinigameScreen
 
     void OnConsumableDeactivated(TrainTrisEvents.OnConsumableDeactivated e)
     {
-        if (GameManager.ActiveConsumableId == 0) ShowHint(null);         // otherwise another one was activated in its place
+        if (GameManager.ActiveConsumableId == 0) ShowHint(null);  // otherwise another helper was activated in its place, whose hint follows
     }
 
     /// <summary>Shows only the next blocks in the first run, whose lesson adds the rest.</summary>
@@ -151,7 +151,9 @@ public sealed class TrainTrisScreen : MinigameScreen
         _buttonRivu.StopAndSendEvent(available ? "Click" : "Reset");
     }
 
-    /// <summary>Delivers a full wagon. For any other, the player has to confirm it.</summary>
+    /// <summary>
+    /// Delivers the wagon if it is full. If there is room left, shows or hides the button by which the player confirms the delivery.
+    /// </summary>
     void OnProgressButtonClicked()
     {
         var wagon = GameManager.ActiveWagon;

@@ -43,7 +43,7 @@ public sealed class TrainTrisTab : MinigameTab
         _newUnlockText.Value = (next?.UnlockLocaKey ?? "GUI368").Translate(next?.Progress);
     }
 
-    /// <summary>Sets up the button, which starts a run. If there are crates of earlier runs, it opens those first.</summary>
+    /// <summary>Sets up the button, which starts a run. If there are crates of earlier runs, the button opens the crates first.</summary>
     void InitInteraction(TrainTrisData data)
     {
         bool waiting = _rewardsFromPreviousText.Active = HasUnclaimed;

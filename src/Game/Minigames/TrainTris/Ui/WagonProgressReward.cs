@@ -1,7 +1,8 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// A crate that wagons can win. It shows which percentage that takes, whether a wagon has won it or, at the end of a run, its content.
+/// A crate that a wagon wins when it is full enough. The view shows the percentage that this takes, whether a wagon has won the crate or,
+/// at the end of a run, what is in it.
 /// </summary>
 public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContext>
 {

@@ -24,7 +24,7 @@ public sealed class CameraController : Behaviour, ICameraController
 
     public void Focus(Vector3 pos) => GetModuleByType<CameraControllerModuleMove>()?.Focus(pos);
 
-    /// <summary>0 at the nearest, 1 at the furthest.</summary>
+    /// <summary>Returns 0 for the nearest camera, 1 for the furthest.</summary>
     public float GetZoomPercentage() => GetModuleByType<CameraControllerModuleGesture>()?.ZoomPercentage ?? 0.5f;
 
     public bool IsAnyModuleInControl(CameraControllerModuleBase except) =>

@@ -1,9 +1,11 @@
 namespace CameraControl;
 
-/// <summary>Blurs what is further away from the subject of the controller beside it, and the more, the closer the camera is.</summary>
+/// <summary>
+/// Blurs everything that is far from the object at which the camera looks. The range in which things are sharp depends on the zoom.
+/// </summary>
 public sealed class CameraControllerAutoDepthOfFieldByZoom : Behaviour
 {
-    /// <summary>How far from the subject things are sharp, for the nearest camera (0) to the furthest (1).</summary>
+    /// <summary>How far from that object things are sharp, by the zoom: from 0 for the nearest camera to 1 for the furthest.</summary>
     [Wire] Curve _rangeMaxDistance = null!;
 
     CameraController _cameraController = null!;

@@ -1,6 +1,6 @@
 namespace CameraControl;
 
-/// <summary>Makes shadows reach further, the further away the camera of the controller beside it is.</summary>
+/// <summary>Increases the distance up to which shadows are drawn when the camera moves away.</summary>
 public sealed class CameraControllerAutoShadowDistanceByZoom : Behaviour
 {
     /// <summary>The shadow distance for the nearest and for the furthest camera.</summary>

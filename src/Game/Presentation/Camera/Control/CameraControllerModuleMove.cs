@@ -32,7 +32,7 @@ public sealed class CameraControllerModuleMove : CameraControllerModuleBase
         Transform.Position = IsActiveControl ? _target : Vector3.Lerp(Transform.Position, _target, Share(_moveSmoothing));
     }
 
-    /// <summary>The ground that was grabbed stays under the finger.</summary>
+    /// <summary>Moves the camera so that the ground that the player has grabbed stays under the pointer.</summary>
     void Drag(bool begins)
     {
         _followTransform = null;

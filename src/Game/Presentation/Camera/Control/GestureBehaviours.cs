@@ -2,7 +2,7 @@ using Corvane.InputGestures;
 
 namespace CameraControl;
 
-/// <summary>A gesture as a part of a scene, for views without a rig.</summary>
+/// <summary>A gesture as a component of a scene, for views without a camera rig.</summary>
 public abstract class AbstractGesture : Behaviour
 {
     public event Action? GestureBegan, GestureUpdate, GestureEnd;
@@ -34,7 +34,7 @@ public sealed class ZoomGestureBehaviour : AbstractGesture
 {
     readonly ZoomGesture _gesture = new();
 
-    /// <summary>Above 1 when they have spread since the last frame.</summary>
+    /// <summary>Above 1 when the fingers have spread since the last frame.</summary>
     public float ZoomDeltaFactor => _gesture.ZoomDeltaFactor;
 
     protected override void WhenCreated() => Watch(_gesture);

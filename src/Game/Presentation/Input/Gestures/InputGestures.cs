@@ -58,7 +58,8 @@ public sealed class InputGestures : Behaviour
         if (Keys.Down(Key.Shift)) _turnGoal += wheel * TurnPerNotch;
         else _spreadGoal += wheel * MathF.Log(SpreadPerNotch);
         _isWheeling = MathF.Abs(_spreadGoal - _spread) > Arrived || MathF.Abs(_turnGoal - _turn) > Arrived;
-        float share = begins ? 0 : 1 - MathF.Exp(-FollowRate * Clock.Delta);  // gestures measure from where the fingers came down
+        // The first frame only puts the two fingers down, since gestures measure from there.
+        float share = begins ? 0 : 1 - MathF.Exp(-FollowRate * Clock.Delta);
         (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
         if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
     }

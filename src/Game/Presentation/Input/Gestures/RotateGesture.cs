@@ -18,7 +18,7 @@ public sealed class RotateGesture(InputEnabledCheck? inputEnabledCheck = null) :
 
     protected override bool IsRecognizable(Pair now) => MathF.Abs(Angle(now.Span, AtBegin.Span)) > MinAngleChange;
 
-    /// <summary>Where the lines through the fingers, before and now, cross.</summary>
+    /// <summary>Returns the point where the present line through both fingers crosses the earlier one.</summary>
     protected override Vector2? FindCenter()
     {
         Vector2 before = Direction(Before), now = Direction(Now), apart = Now.First - Before.First;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Containers that the player can get without gems.</summary>
+/// <summary>Sets the badges for containers that the player can get without gems.</summary>
 public sealed class ContainerNotificationHandler : ShopNotificationsHandler
 {
     static readonly ShopId ContainerShop = new(ShopCategory.Container, ContentCategory.Regular, null);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Dispatchers whom the player can hire, as long as there is a train for another one.</summary>
+/// <summary>Sets the badges for dispatchers whom the player can hire, as long as there is a train for another dispatcher.</summary>
 public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
 {
     public IEnumerable<int> GetOffers(int contentCategory)

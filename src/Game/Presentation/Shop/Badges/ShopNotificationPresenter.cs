@@ -1,8 +1,9 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Counts the offers that are worth a badge and that the player has not seen. One that no longer is worth it is forgotten, so that it
-/// counts as new when it returns: the free container after its cooldown, the one for keys when the player has enough of them again.
+/// Counts the offers that are worth a badge and that the player has not seen. An offer that is no longer worth a badge also no longer
+/// counts as seen, so that it is new when it returns: a free container after its cooldown, or a container for keys when the player has
+/// enough keys again.
 /// </summary>
 public sealed class ShopNotificationPresenter : ManagerBase
 {
@@ -14,14 +15,16 @@ public sealed class ShopNotificationPresenter : ManagerBase
     readonly Dictionary<ShopId, int> _unseenOfferCounts = [];
     readonly HashSet<string> _seenOffers = [];
 
-    /// <summary>The badges that were worth it last time, by the badge of their shop or their kind.</summary>
+    /// <summary>The badges of all offers that were worth one at the last update, by the badge of their shop or by their kind.</summary>
     readonly Dictionary<string, HashSet<string>> _offers = [];
 
     readonly ContainerNotificationHandler _containers = new();
     readonly DispatcherNotificationHandler _dispatchers = new();
     readonly SpecialOfferNotificationHandler _specialOffers = new();
 
-    /// <summary>The round of its market that the player has seen, by the badge of the shop.</summary>
+    /// <summary>
+    /// For each shop, by its badge: the id and the expiry of its market at the last update. When these change, all offers count as new.
+    /// </summary>
     Dictionary<string, string> _rounds = [];
 
     public JourneyNotificationsHandler Journeys { get; } = new();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Special offers of the shop's first tab that the player has not been shown.</summary>
+/// <summary>Sets the badges for special offers of the shop's first tab that the player has not been shown.</summary>
 public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
 {
     public IEnumerable<int> GetOffers()
@@ -20,7 +20,7 @@ public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
         Notifications.RecalculateShop(new(ShopCategory.SpecialOffer, ContentCategory.Regular, null));
 }
 
-/// <summary>Offers in stages whose next stage can be bought after its delay.</summary>
+/// <summary>Sets the badges for offers in several stages whose next stage can be bought after its delay.</summary>
 public sealed class StagedNotificationsHandler : ShopNotificationsHandler
 {
     protected override void OnInit()
@@ -37,7 +37,7 @@ public sealed class StagedNotificationsHandler : ShopNotificationsHandler
         select ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
 }
 
-/// <summary>Journeys that the player has not opened.</summary>
+/// <summary>Sets the badges for journeys that the player has not opened: offers whose packs lead step by step to a prize.</summary>
 public sealed class JourneyNotificationsHandler : ShopNotificationsHandler
 {
     /// <summary>Remembers that the player has opened a journey.</summary>

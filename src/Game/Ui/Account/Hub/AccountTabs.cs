@@ -99,7 +99,7 @@ public sealed class NewsletterOptionsTab : TabView<LoginContext>
     }
 }
 
-/// <summary>The switch for one kind of mail. While it is disabled, it keeps its position but shows none.</summary>
+/// <summary>The switch for one kind of mail. While the switch is disabled, it keeps its setting but shows neither on nor off.</summary>
 public sealed class SwitchButtonBehaviour : Behaviour
 {
     [Wire] Text _descriptionText = null!;

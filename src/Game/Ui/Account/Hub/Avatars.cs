@@ -42,7 +42,7 @@ public sealed class SimpleSpriteCache(BackendFacade backend)
     }
 
     /// <summary>Downloads a picture and shows it. Until then, or if that fails, the image stays as it is.</summary>
-    /// <param name="cache">Keeps the picture; null if it may change.</param>
+    /// <param name="cache">Keeps the downloaded picture; null if the picture at this address may change.</param>
     public static async Task LoadSprite(BackendFacade backend, Image image, string url, SimpleSpriteCache? cache)
     {
         if (await backend.DownloadAsync(url) is not { Bytes: { } picture }) return;

@@ -23,7 +23,7 @@ public static partial class EmailValidator
 }
 
 /// <summary>
-/// What all pages of the account share: the sign-in that is under way, the configuration of the account, and the ways into the browser.
+/// What all pages of the account share: the current sign-in, the configuration of the account, and the methods that open its web pages.
 /// </summary>
 /// <param name="restartAction">Called when the account's company has replaced this one.</param>
 /// <param name="getSupportNodeFromNodeName">Returns the game's own name for an <see cref="OrvelIdSupportNode"/>.</param>
@@ -50,7 +50,7 @@ public abstract class LoginContext(
     /// <summary>Whether the account's company replaces this one, so that the game has to start again.</summary>
     public bool ForceRestart { get; protected set; }
 
-    /// <summary>Null until they are loaded.</summary>
+    /// <summary>The configurations of the account; null until they are loaded.</summary>
     public OrvelIdConfig? Config { get; private set; }
     public OrvelHubConfig? OrvelHubConfig { get; private set; }
 
@@ -68,7 +68,7 @@ public abstract class LoginContext(
 
     public void UpdateNotificationsData(IReadOnlyList<OrvelIdNotificationData>? notifications) => Notifications = notifications;
 
-    /// <summary>Sets what is told of each page that the player opens in the browser.</summary>
+    /// <summary>Sets a callback that receives the name of each page that the player opens in the browser.</summary>
     public void WithUIInteractionTracker(Action<string> callback) => _trackUIInteraction = callback;
     public void TrackUIInteraction(string target) => _trackUIInteraction?.Invoke(target);
 
@@ -86,8 +86,8 @@ public abstract class LoginContext(
     public abstract Task<ResponseData> FinishOrvelIdLoginAsync();
 
     /// <summary>
-    /// Finishes a sign-in by the link in the mail. It has to be one that the player has begun here: a stranger's link would otherwise
-    /// connect the player's company with the stranger's account.
+    /// Finishes a sign-in by the link in the mail. The player must have begun the sign-in here: a stranger's link would otherwise connect
+    /// the player's company with the stranger's account.
     /// </summary>
     public async Task<ResponseData> FinishAuthorization(string data, string authCode)
     {
@@ -141,7 +141,7 @@ public abstract class LoginContext(
 
     public void OpenSupport(string supportNodeName) => backend.OpenSupport(getSupportNodeFromNodeName(supportNodeName));
 
-    /// <summary>Opens the page of a reward.</summary>
+    /// <summary>Opens the page of a reward in the browser.</summary>
     public void OpenWebAuthorizedUrlForCga(string target)
     {
         TrackUIInteraction(target);
@@ -187,7 +187,7 @@ public abstract class LoginContext(
 }
 
 /// <summary>Adds the choice between the company on this machine and that of the account.</summary>
-/// <typeparam name="T">What the game tells of a company.</typeparam>
+/// <typeparam name="T">The type of the data by which the player can tell two companies apart.</typeparam>
 /// <param name="resolveConflictAction">
 /// Lets the player choose, and calls back once with a <see cref="RestoreAction"/>, or with anything else if they don't.
 /// </param>

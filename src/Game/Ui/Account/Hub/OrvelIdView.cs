@@ -1,7 +1,8 @@
 namespace Corvane.Common.OrvelId;
 
 /// <summary>
-/// The pages at the top: the sign-in, the account, and the questions about it. Also the page that only the menu leaves out.
+/// The pages at the top: the sign-in, the account, and the questions about it. Also the page about newsletters, which is one of the
+/// account's own pages.
 /// </summary>
 public static class ScreenId
 {
@@ -78,7 +79,7 @@ public sealed class OrvelIdView : Behaviour
 /// <summary>The pages of the account, or a group of them.</summary>
 public sealed class OrvelIdTabView : TabsView<LoginContext>;
 
-/// <summary>The page that holds those of the account.</summary>
+/// <summary>The page that contains the account's own pages.</summary>
 public sealed class MainTab : TabView<LoginContext>
 {
     [Wire] OrvelIdTabView _tabsView = null!;

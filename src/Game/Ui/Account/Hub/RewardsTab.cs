@@ -62,7 +62,7 @@ public sealed class RewardTabBehaviour : OrvelKestraBehavior<PresentationContext
         RefreshUI();
     }
 
-    /// <summary>The account may have new times at any moment.</summary>
+    /// <summary>Updates the card when the server has sent another time for its reward, or when that time has come.</summary>
     protected override void EveryFrame()
     {
         if (_shownTime != (ReadyAt > Context.ServerTime ? ReadyAt : default)) RefreshUI();

@@ -33,7 +33,7 @@ public class TabView : Behaviour
     protected virtual void OnShow() { }
 }
 
-/// <summary>A page that knows what all pages share.</summary>
+/// <summary>A page with access to the data that all pages share.</summary>
 public class TabView<T> : TabView
 {
     protected T Context { get; private set; } = default!;
@@ -41,7 +41,7 @@ public class TabView<T> : TabView
     public void Inject(T context) => Context = context;
 }
 
-/// <summary>Shows one of the pages that are its direct children. A page may itself be such a view.</summary>
+/// <summary>Shows one of the pages that are its direct children. A page may itself contain further pages.</summary>
 public class TabsView : Behaviour
 {
     readonly List<TabView> _tabs = [];
@@ -104,7 +104,7 @@ public sealed class OpenTabButtonBehaviour : Behaviour
 {
     [Wire] string _tabId = "";
 
-    /// <summary>The pages; without it, those among which the button is.</summary>
+    /// <summary>The view that contains the page to open; null for the view that contains this button.</summary>
     [Wire] TabsView? _tabsView;
 
     protected override void WhenCreated() =>

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <param name="CurrentPlayer">The company on this machine.</param>
-/// <param name="RestoredPlayer">The one that the sign-in has found.</param>
+/// <param name="RestoredPlayer">The company that the sign-in has found.</param>
 /// <param name="ConflictResolvedCallback">
 /// Receives the choice or "cancel", once. Without it, the popup sends the choice to the server and restarts the game.
 /// </param>

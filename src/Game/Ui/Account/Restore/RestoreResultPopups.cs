@@ -27,7 +27,7 @@ public abstract class RestoreResultPopup<TData> : MerrowPopup<TData>
     }
 }
 
-/// <summary>Closes when a lesson begins.</summary>
+/// <summary>The popup closes by itself when a lesson begins.</summary>
 public sealed class ProgressSyncedPopup : RestoreResultPopup<ProgressSyncedParameters>
 {
     protected override void OnUpdate()

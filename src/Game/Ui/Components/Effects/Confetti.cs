@@ -10,7 +10,7 @@ public sealed class Confetti : Graphic
 
     [Wire] int _pieces = 90;
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>The speed at which the paper falls, in canvas units per second.</summary>
     [Wire] float _speed = 60;
 
     protected override void EveryFrame() => Redraw();

@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Parts two segments of a bar.</summary>
+/// <summary>The line between two segments of a bar.</summary>
 public sealed class SeparatorBehaviour : Behaviour;
 
-/// <summary>A bar in as many segments as there are steps.</summary>
+/// <summary>A bar that is divided into as many segments as there are steps.</summary>
 public sealed class SeparatorSlider : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] UiRect _separatorParent = null!;

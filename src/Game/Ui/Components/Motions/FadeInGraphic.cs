@@ -8,7 +8,7 @@ public sealed class FadeInGraphic : Behaviour
     [Wire]
     public Graphic? Target { get => field ?? Get<Graphic>(); set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the fade takes, in seconds.</summary>
     [Wire]
     public float Duration { get; set; } = 0.4f;
 
@@ -19,7 +19,7 @@ public sealed class FadeInGraphic : Behaviour
         if (Target is { } target) Tween.Value(0, _initialAlpha, Duration, alpha => target.Color = target.Color with { A = alpha }).On(this);
     }
 
-    /// <summary>Ends the fade: the next one begins with the whole colour.</summary>
+    /// <summary>Restores the graphic's opacity, in case the fade is still running.</summary>
     protected override void WhenDisabled()
     {
         if (Target is { } target) target.Color = target.Color with { A = _initialAlpha };

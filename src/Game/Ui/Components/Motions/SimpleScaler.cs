@@ -6,7 +6,7 @@ public sealed class SimpleScaler : Behaviour
     [Wire]
     public Transform Target { get => field ?? Transform; set; }
 
-    /// <summary>By how much it grows: 1 doubles its size.</summary>
+    /// <summary>How much the object grows: 1 doubles its size.</summary>
     [Wire]
     public float Vibrato { get; set; } = 1;
     [Wire]

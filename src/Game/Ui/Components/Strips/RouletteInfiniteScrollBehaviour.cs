@@ -34,11 +34,11 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
     /// <summary>The number of different units.</summary>
     int Units => Math.Max(1, UnitCount / 3);
 
-    /// <summary>The shorter way round to the target.</summary>
+    /// <summary>The distance to the target, by the shorter way round.</summary>
     protected override float Way => MathF.IEEERemainder(PositionOf(Target) - Position, BlockWidth);
     protected override int Nearest => Turned((int)MathF.Round((-Position - Offset) / UnitWidth));
 
-    /// <summary>The distance until the place of the stop comes by again.</summary>
+    /// <summary>How far the strip has to move until the place where it will stop comes by again.</summary>
     float DistanceToStop => Position - _stopScrollAt - BlockWidth * (MathF.Ceiling((Position - _stopScrollAt) / BlockWidth) - 1);
 
     public void ScrollToTargetIndex(int index) => (_state, Target) = (State.ScrollToIndex, Turned(index));
@@ -46,7 +46,7 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
     /// <summary>Spins the strip until it is told where to stop. The player can't drag it meanwhile.</summary>
     public void StartInfiniteScrolling() => (_state, IsScrollRectActive, Speed) = (State.InfiniteScrolling, false, 0);
 
-    /// <summary>Runs past the unit once, brakes for one more turn, stops a little beside it and eases onto it.</summary>
+    /// <summary>Lets the strip pass the unit once, brake for one more turn, stop a little beside the unit and ease onto it.</summary>
     public void StopInfiniteScrollingAtTargetIndex(int index, Action onScrollStopped)
     {
         (Target, _onScrollStopped, _state) = (Turned(index), onScrollStopped, State.StopRequested);
@@ -84,7 +84,9 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         else if (_state == State.Stopping && Speed <= SlowestSpin) Stop();
     }
 
-    /// <summary>Returns the speed after braking a little harder than would bring the strip exactly to the stop.</summary>
+    /// <summary>
+    /// Returns the speed after braking. The strip brakes a little harder than it needs to, and so stops a little too early.
+    /// </summary>
     float Braked(float time)
     {
         float left = DistanceToStop, speed = Speed - Speed * Speed / (2 * left) * (BreakingSoftness + 1) * time;

@@ -6,13 +6,13 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class SnapToScroll : Behaviour
 {
-    /// <summary>For how many seconds a throw would go on at its speed: that far ahead, the card is searched.</summary>
+    /// <summary>A throw leads to the card that the view would reach in this time at the speed of the throw, in seconds.</summary>
     const float ThrowTime = 0.3f;
 
-    /// <summary>The speed at the end of a drag from which it is a throw, in canvas units per second.</summary>
+    /// <summary>The lowest speed at the end of a drag that counts as a throw, in canvas units per second.</summary>
     const float SlowestThrow = 300;
 
-    /// <summary>The seconds between a move by other code and the moment when the view settles on a card.</summary>
+    /// <summary>How long the view waits after other code has moved it, before it settles on a card, in seconds.</summary>
     const float SettleDelay = 0.2f;
 
     /// <summary>The lowest speed, in canvas units per second: any slower, the view would visibly creep from pixel to pixel.</summary>
@@ -26,7 +26,7 @@ public sealed class SnapToScroll : Behaviour
     float _settlesIn;
     bool _isDragged;
 
-    /// <summary>How fast it eases onto a card.</summary>
+    /// <summary>How fast the view eases onto a card.</summary>
     [Wire]
     public float EasingSpeed { get; set; } = 10;
 
@@ -88,7 +88,7 @@ public sealed class SnapToScroll : Behaviour
         if (_prevTargetIndex != _targetIndex) OnSnapPositionChanged?.Invoke(_prevTargetIndex = _targetIndex);
     }
 
-    /// <summary>Returns where the content is when the view begins with each card.</summary>
+    /// <summary>Returns, for each card, the position of the content at which the view begins with that card.</summary>
     List<Vector2> FindPlaces()
     {
         var units = Units ?? [.. TargetScrollRect.Content.GetChildren<UiRect>().Where(static child =>
@@ -98,7 +98,7 @@ public sealed class SnapToScroll : Behaviour
 
     int FindNearest(Vector2 place) => FindPlaces() is { Count: > 0 } places ? places.IndexOf(places.MinBy(one => Vector2.Distance(one, place))) : 0;
 
-    /// <summary>Returns the card to which a throw or a step leads. However short that is, it leads to another card.</summary>
+    /// <summary>Returns the card to which a throw or a step leads. Even a very short one leads to the next card.</summary>
     int FindNext(Vector2 step)
     {
         var (places, from) = (FindPlaces(), _target ?? Place);

@@ -1,15 +1,16 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// A strip of pictures of equal width. After the player has dragged it, it runs on for a while and comes to rest on one of them.
+/// A strip of pictures of equal width, the units. After the player has dragged the strip, it runs on for a while and comes to rest on a
+/// unit.
 /// </summary>
 public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 {
     const float LongestStep = 0.1f, SlowestRun = 20;
 
     /// <summary>
-    /// The lowest speed at which the strip eases onto a picture, in canvas units per second: any slower, it would visibly creep from pixel
-    /// to pixel.
+    /// The lowest speed at which the strip eases onto a unit, in canvas units per second: any slower, it would visibly creep from pixel to
+    /// pixel.
     /// </summary>
     const float SlowestEnd = 90;
 
@@ -23,7 +24,7 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
     [Wire]
     public int UnitCount { get; set; } = 5;
 
-    /// <summary>How fast it eases onto a unit.</summary>
+    /// <summary>How fast the strip eases onto a unit.</summary>
     [Wire]
     public float SnapEasingSpeed { get; set; } = 5;
 
@@ -52,10 +53,10 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
         set => _content.AnchoredPosition = _content.AnchoredPosition with { X = value };
     }
 
-    /// <summary>In canvas units per second; positive towards higher indices.</summary>
+    /// <summary>The speed of the strip, in canvas units per second; positive towards higher indices.</summary>
     protected float Speed { get; set; }
 
-    /// <summary>The way that is left to the target.</summary>
+    /// <summary>The distance that is left to the target.</summary>
     protected abstract float Way { get; }
 
     protected abstract int Nearest { get; }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Writes a text letter by letter. Each fades in.</summary>
+/// <summary>Writes a text letter by letter. Each letter fades in.</summary>
 public sealed class TextScroller : Behaviour
 {
     [Wire] float _delay = 0.5f;

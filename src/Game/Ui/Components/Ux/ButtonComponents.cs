@@ -22,7 +22,7 @@ public abstract class BaseButtonComponent : Behaviour, IVisibilityHandler
     protected void Run(bool isEnabled) => _action?.Invoke(isEnabled);
 }
 
-/// <summary>A button that can look disabled. It still takes clicks, and says how it looked.</summary>
+/// <summary>A button that can look disabled. It still takes clicks, and tells its callback whether it looked enabled.</summary>
 public abstract class BaseExtendedButtonComponent : BaseButtonComponent
 {
     [Wire] Sprite? _enabledSprite, _disabledSprite;
@@ -53,7 +53,7 @@ public abstract class BaseExtendedButtonComponent : BaseButtonComponent
     }
 }
 
-/// <summary>A button whose icon comes from code.</summary>
+/// <summary>A button whose icon is set by code.</summary>
 public sealed class IconButtonComponent : BaseExtendedButtonComponent
 {
     [Wire] Image _icon = null!;
@@ -65,7 +65,7 @@ public sealed class IconButtonComponent : BaseExtendedButtonComponent
     }
 }
 
-/// <summary>A button whose caption comes from code.</summary>
+/// <summary>A button whose caption is set by code.</summary>
 public class TextButtonComponent : BaseExtendedButtonComponent
 {
     [Wire] Text _text = null!;
@@ -83,7 +83,7 @@ public class TextButtonComponent : BaseExtendedButtonComponent
     public void SetText(string text) => _text.Value = text;
 }
 
-/// <summary>A button whose icon also comes from code.</summary>
+/// <summary>A button whose caption and icon are set by code.</summary>
 public sealed class IconTextButtonComponent : TextButtonComponent
 {
     [Wire] Image _icon = null!;
@@ -106,7 +106,7 @@ public abstract class BaseDoubleIconTextButtonComponent : BaseExtendedButtonComp
     public new void Initialize(Action<bool> paramAction, bool paramIsEnabled = true) => base.Initialize(paramAction, paramIsEnabled);
 }
 
-/// <summary>The same with a caption.</summary>
+/// <summary>A button with a caption and two amounts, each with an icon.</summary>
 public sealed class TextDoubleIconTextButtonComponent : BaseDoubleIconTextButtonComponent
 {
     [Wire]

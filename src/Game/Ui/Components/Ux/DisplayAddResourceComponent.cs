@@ -1,9 +1,9 @@
 namespace Corvane.Common.UxLibrary;
 
-/// <summary>The amount of a resource, with a plus if there is a way to more of it.</summary>
+/// <summary>The amount of a resource, with a plus if the player can get more of the resource somewhere.</summary>
 public sealed class DisplayAddResourceComponent : BaseUIComponent
 {
-    /// <summary>Takes the clicks. It can be the plus or the whole counter.</summary>
+    /// <summary>The button that takes the clicks. It can be the plus or the whole counter.</summary>
     [Wire] Button? _plusButton;
     [Wire] UiRect? _plus;
 

@@ -10,7 +10,7 @@ public abstract class BaseIconTextComponent : BaseUIComponent
 
     public string Text { set => _text.Value = value; }
 
-    /// <summary>How the amount is written.</summary>
+    /// <summary>The .NET format of the amount.</summary>
     public string AmountFormat { get; set; } = "{0:N0}";
 
     public int Amount

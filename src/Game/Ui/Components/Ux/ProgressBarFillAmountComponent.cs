@@ -8,7 +8,7 @@ public sealed class ProgressBarFillAmountComponent : BaseProgressBarComponent
 {
     readonly FlowData _rivuData = new();
 
-    /// <summary>Whether a full bar starts again from zero. Otherwise it goes back from its end.</summary>
+    /// <summary>Whether a full bar starts again from zero. Otherwise, it moves back from its end to the new value.</summary>
     [Wire] bool _resetAfterFullProgress;
 
     /// <summary>Moves the bar, and reports when it has arrived.</summary>

@@ -49,10 +49,10 @@ public abstract class BaseSourceTargetAnimComponent : Behaviour
 /// <summary>Gives each copy an angle and a size of its own. If both ends of a range are equal, all copies get the same.</summary>
 public sealed class AdjustableSourceTargetAnimComponent : BaseSourceTargetAnimComponent
 {
-    /// <summary>In degrees.</summary>
+    /// <summary>The range from which each copy gets its angle, in degrees.</summary>
     [Wire] float _minRotationValue, _maxRotationValue;
 
-    /// <summary>1 for the size of the copied picture.</summary>
+    /// <summary>The range from which each copy gets its scale; 1 is the size of the copied picture.</summary>
     [Wire] float _minScaleValue = 1, _maxScaleValue = 1;
 
     protected override void Adjust(Transform copy)

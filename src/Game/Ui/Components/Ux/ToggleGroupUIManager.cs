@@ -19,7 +19,7 @@ public sealed class ToggleGroupUIManager
         _current?.SetSelectedState();
     }
 
-    /// <summary>The same for buttons that no template names.</summary>
+    /// <summary>Sets up buttons that are not listed in the template.</summary>
     public void Initialize(IEnumerable<BaseToggleUIController> toggleButtons, Action<int> changeToggleAction, int selected)
     {
         _toggleButtons = [.. toggleButtons];

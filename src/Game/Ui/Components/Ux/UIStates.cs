@@ -7,7 +7,7 @@ public abstract class BaseUIState
     public abstract void Exit();
 }
 
-/// <summary>The view that is open while none of the named ones is.</summary>
+/// <summary>The view that is open while no named view is open.</summary>
 [Wire]
 public sealed class BasicDefaultNamedUIState : BaseUIState
 {

@@ -14,12 +14,12 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     bool _isBound;
     DateTime _initScheduledAt;
 
-    /// <summary>Whether the card is fading out, and shows what follows its contract only after that.</summary>
+    /// <summary>Whether the card is fading out. What follows in the slot is shown only after that.</summary>
     bool _isFadingOut;
 
     public ContractId ContractId { get; private set; }
 
-    /// <summary>Whether the card shows how the reward doubles, which is paid already.</summary>
+    /// <summary>Whether the card is showing how the reward doubles. The player has already received the reward by then.</summary>
     public bool IsDoubling { get; private set; }
 
     /// <summary>The contract in the slot; null for a slot that the player does not have.</summary>
@@ -28,7 +28,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     public ContractSlotDefinition SlotDefinition { get; private set; } = null!;
     public ContractPresentationDefinition VisualDefinition => SlotDefinition.ContractList.PresentationData;
 
-    /// <summary>What can be done with the contract; None also between one contract and the next.</summary>
+    /// <summary>What can be done with the contract. It is None while the slot waits for its next contract.</summary>
     public ContractState State { get; private set; }
     public Component Component => this;
     public Subject? Subject => _modules.OfType<ContractCardHeaderModule>().FirstOrDefault()?.Subject;
@@ -54,7 +54,9 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         FadeInIfNew();
     }
 
-    /// <summary>Lets the card show its slot anew at a time of the server. Only the earliest one counts: then, the modules ask again.</summary>
+    /// <summary>
+    /// Refreshes the card at a server time. If several times are set, only the earliest counts: the refreshed modules set the next one.
+    /// </summary>
     public void ScheduleInit(DateTime scheduleAt)
     {
         if (scheduleAt < Context.ServerTime || scheduleAt > _initScheduledAt) return;
@@ -63,8 +65,8 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     }
 
     /// <summary>
-    /// Lets the card fade out with its contract, and the reward fly to the counters. That begins on the next tick, since a popup that
-    /// closes with its contract has to uncover them first.
+    /// Fades the card out with its contract, and lets the reward fly to the counters. The flight begins on the next tick, since a popup
+    /// that closes together with the contract hides the counters until then.
     /// </summary>
     public void AnimateRewards()
     {
@@ -73,7 +75,9 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         _fade.StopAndSendEventSafe("FadeOut");
     }
 
-    /// <summary>Shows the doubled reward, before it flies to the counters. The contract ends meanwhile.</summary>
+    /// <summary>
+    /// Shows the doubled reward for a moment before it flies to the counters. The contract already ends during that moment.
+    /// </summary>
     public void DoubleRewards()
     {
         _modules.ForEach(static module => module.OnDoubleRewards());

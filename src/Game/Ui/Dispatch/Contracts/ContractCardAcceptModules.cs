@@ -76,8 +76,8 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     [Wire] BuyButtonBehaviour? _videoButton;
 
     /// <summary>
-    /// Shown instead of the action button while goods are missing: the first leads to where they come from, the second buys all of them. A
-    /// card with these buttons also shows before the click that the warehouse is full.
+    /// Shown instead of the action button while goods are missing: the first button leads to the source of the goods, the second one buys
+    /// all of them. A card with these buttons also shows before the click that the warehouse is full.
     /// </summary>
     [Wire] Button? _findButton;
     [Wire] ButtonBehaviour? _gemsButton;

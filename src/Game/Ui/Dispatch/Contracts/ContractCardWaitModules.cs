@@ -1,16 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The time until the slot's next contract, and gems that end it.</summary>
+/// <summary>Shows the time until the slot's next contract, and a button that skips the wait for gems.</summary>
 public sealed class ContractCardSpeedUpModule : ContractCardModule
 {
     [Wire] Text _infoText = null!, _actionText = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
 
-    /// <summary>
-    /// Ends the wait in exchange for a video, or for free while the player can skip videos. The card may have another button for another
-    /// video.
-    /// </summary>
+    /// <summary>Skips the wait in exchange for a video, or for free if the player can skip videos.</summary>
     [Wire] BuyButtonBehaviour? _videoSkipButton;
 
     /// <summary>Also visible for the moment in which the server chooses the next contract.</summary>
@@ -56,7 +53,7 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
     }
 }
 
-/// <summary>The time until the reward of a reservation, and gems that end it.</summary>
+/// <summary>Shows the time until the reward of a reservation, and a button that skips the wait for gems.</summary>
 public sealed class ContractCardSpeedUpReservationModule : ContractCardModule
 {
     [Wire] CountdownBehaviour _countdown = null!;

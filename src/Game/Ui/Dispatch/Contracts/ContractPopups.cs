@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows one contract. The popup closes when that is accepted or reserved, or no longer exists.</summary>
+/// <summary>Shows one contract. The popup closes when the contract is accepted or reserved, or no longer exists.</summary>
 public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
 {
     [Wire] ContractCard _card = null!;
@@ -37,7 +37,7 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
     /// <returns>The key of the title.</returns>
     protected abstract string Introduce(ContractData contract);
 
-    /// <summary>Closes only this popup: what the reward has opened above it stays.</summary>
+    /// <summary>Closes only this popup. Popups that the reward has opened above it stay open.</summary>
     void OnContractChanged(ContractEvents.IContractEvent e)
     {
         if (e.ContractId == Contract?.Id

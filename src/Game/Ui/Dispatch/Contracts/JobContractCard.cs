@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An order in the job list. A click beside its buttons leads to its place.</summary>
+/// <summary>An order in the job list. A click beside the card's buttons leads to the order's place.</summary>
 public sealed class JobContractCard : JobListEntry, IPoolable
 {
     [Wire] ContractCard _contractCard = null!;

@@ -35,19 +35,21 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     [Wire] Text _hint = null!;
     [Wire] ButtonBehaviour _dispatchButton = null!, _collectButton = null!;
 
-    /// <summary>What stands below the lines.</summary>
+    /// <summary>The area with the buttons, below the lines.</summary>
     [Wire] CanvasGroup _strip = null!;
     [Wire] CrossFader _before = null!;
 
     DestinationStateCalculator _calculator = null!;
     List<DestinationData> _destinations = [];
 
-    /// <summary>The destinations in regions that are still closed. Only the first of them is shown, on behalf of all.</summary>
+    /// <summary>
+    /// The destinations in regions that are still closed. Only the first of them has a row, which stands for all of them.
+    /// </summary>
     List<DestinationData> _later = [];
     List<DestinationRowParameters> _rows = [];
     DestinationData? _selected;
 
-    /// <summary>How far the lines are scrolled, and their height then.</summary>
+    /// <summary>The last known scroll position of the lines, and the height of their visible part.</summary>
     (float Position, float Height) _view;
     (bool FirstStep, bool Buttons) _parts;
 
@@ -162,7 +164,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
 
     /// <summary>
     /// Ends the selection when the player scrolls, so that the buttons never belong to a line out of sight. The lines also move when their
-    /// height changes, and when Tab goes on to the buttons: that doesn't count.
+    /// height changes, and when the player reaches the buttons by the Tab key. The selection then stays.
     /// </summary>
     void OnScrollValueChanged(Vector2 position)
     {

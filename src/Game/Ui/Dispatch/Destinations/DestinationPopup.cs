@@ -46,7 +46,9 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>Shows what the next level changes. Only for cargo: on a passenger line, the regular trains need that room.</summary>
+    /// <summary>
+    /// Shows what the next level changes. This is left out for passenger lines, since their regular trains need the room.
+    /// </summary>
     void InitSteps()
     {
         var next = Data.LevelDefinition.Next;
@@ -125,7 +127,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     }
 }
 
-/// <summary>The place of one of a destination's regular trains.</summary>
+/// <summary>Shows one of a destination's regular trains, or an empty track if no train has been chosen for this position.</summary>
 public sealed class PickTrainButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _emptyHolder = null!;

@@ -23,8 +23,7 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
-    /// <param name="isSelected">Whether the row is selected. False if another one is, which dims this one; null if none is.</param>
-    /// <param name="onClicked">Called when the player clicks the row.</param>
+    /// <param name="isSelected">True if this row is selected, false if another row is, which dims this one, null if none is.</param>
     /// <param name="onDone">Called after the row's train was sent, or its fares were collected.</param>
     /// <param name="count">The number of lines that the row stands for.</param>
     public void Init(DestinationRowParameters row, bool? isSelected, Action onClicked, Action onDone, int count)
@@ -132,7 +131,7 @@ public sealed class SplitFlapText : Behaviour
     }
 }
 
-/// <summary>A bubble beside the chosen line with all that can be done with that.</summary>
+/// <summary>A bubble beside the selected line. It contains everything that can be done for that line.</summary>
 public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     /// <summary>How far the bubble overlaps the line, as a share of its height.</summary>
@@ -189,7 +188,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     {
         _speedUpButton.InitTrip(row.Train!, () =>
         {
-            if (_shown == row) _onDone();                                // the player may look at another line already
+            if (_shown == row) _onDone();                                // the player may have selected another line by now
         });
         _secondaryButton.Init(() => Context.ScreenNavigator.NavigateToLocation(_shown.Data.LocationId, LocationParameters.ZoomIn))
             .SetContent("board.follow".Translate());

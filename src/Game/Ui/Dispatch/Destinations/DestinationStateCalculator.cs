@@ -17,7 +17,8 @@ public readonly record struct DestinationRowParameters(DestinationData Data, Des
 }
 
 /// <summary>
-/// Determines what can be done with each of several destinations. Each one only has the dispatchers that those above it leave.
+/// Determines what can be done with each of several destinations. A destination can only use the dispatchers that the destinations above it
+/// leave.
 /// </summary>
 public sealed class DestinationStateCalculator(PresentationContext context)
 {
@@ -51,8 +52,8 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     public bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(context.GameModel) || HasTrain(one);
 
     /// <summary>
-    /// Returns what can be done with each destination. No dispatcher is counted twice, and no train is proposed for a second line if that
-    /// has another one.
+    /// Returns what can be done with each destination. No dispatcher is counted twice. A train that is already proposed for one line is
+    /// proposed for a second line only if that line has no other train.
     /// </summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a trip takes and brings for each unit of a train's power. Hidden if that is one for one.</summary>
+/// <summary>Shows how many goods a trip takes and brings for each unit of a train's power. Hidden if both numbers are 1.</summary>
 public sealed class TripTargetMultiplierView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] UiRect _deltas = null!;

@@ -51,7 +51,9 @@ public sealed class JobCard : JobListEntry, IPoolable, ILayoutElementInitiator<J
 
     protected override void WhenDestroyed() => OnReturnToPool();
 
-    /// <summary>Returns when the job can be collected or its bonus is missed; null if neither is still to come.</summary>
+    /// <summary>
+    /// Returns when the job can be collected or, as long as goods are missing, when its bonus is lost; null if neither is still to come.
+    /// </summary>
     internal static DateTime? NextChange(JobData job, DateTime now)
     {
         var missedAt = job.HasBonus() ? job.Bonus!.ExpiresAt + TimeSpan.FromSeconds(1) : default;
@@ -63,7 +65,9 @@ public sealed class JobCard : JobListEntry, IPoolable, ILayoutElementInitiator<J
         if (e.Job == Job) Refresh();
     }
 
-    /// <summary>Compares ids, since for a guild's job the card has the guild's copy, and the event the player's.</summary>
+    /// <summary>
+    /// Compares the ids of the jobs, since for a guild's job, the card has the guild's copy, but the event has the player's copy.
+    /// </summary>
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {
         if (e.Job.UniqueId == Job?.UniqueId) Refresh();

@@ -1,13 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a job pays on top when it is done in time: offered, running, earned or missed.</summary>
+/// <summary>
+/// Shows what a job pays in addition if it is done in time, and whether this bonus is offered, running, earned or missed.
+/// </summary>
 public sealed class JobCardBonusModule : JobCardModule
 {
     [Wire] RewardView _rewards = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] UiRect _mainHolder = null!, _expiredHolder = null!, _activeHolder = null!, _earnedHolder = null!;
 
-    /// <summary>Only on cards on which the player can start the time for the bonus.</summary>
+    /// <summary>These four elements only exist on cards on which the player can start the time for the bonus.</summary>
     [Wire] RewardView? _offeredRewards;
     [Wire] UiRect? _inactiveHolder;
     [Wire] Text? _timeLimitText;

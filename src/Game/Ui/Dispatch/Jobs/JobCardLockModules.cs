@@ -23,7 +23,7 @@ public sealed class JobCardTrainLockedModule : JobCardModule
     [Wire] Button _button = null!;
     [Wire] UiRect _lockedHolder = null!;
 
-    /// <summary>The customer's portrait, grey meanwhile.</summary>
+    /// <summary>The customer's portrait. It is grey while the player has no suitable train.</summary>
     [Wire] Image _contractorImage = null!;
 
     public override void Init(JobData job)

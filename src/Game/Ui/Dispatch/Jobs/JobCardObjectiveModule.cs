@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Shows how much of the goods is needed, how much has been delivered, and how much is on its way.</summary>
 public sealed class JobCardObjectiveModule : JobCardModule
 {
-    /// <summary>How much paler the bar shows what is on its way.</summary>
+    /// <summary>How much paler than the delivered goods the bar shows the goods that are on their way, from 0 to 1.</summary>
     const float Paleness = 0.6f;
 
     [Wire] Image _articleImage = null!;
@@ -13,7 +13,7 @@ public sealed class JobCardObjectiveModule : JobCardModule
     /// <summary>The delivered goods.</summary>
     [Wire] Slider _progressBar = null!;
 
-    /// <summary>The bar behind it, which also includes the goods that are on their way.</summary>
+    /// <summary>The bar behind <see cref="_progressBar"/>, which also includes the goods that are on their way.</summary>
     [Wire] Slider _backgroundProgressBar = null!;
     [Wire] UiRect _holder = null!;
 

@@ -1,12 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the job pays.</summary>
 public sealed class JobCardRewardsModule : JobCardModule
 {
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _holder = null!;
 
-    /// <summary>What a market pays for each piece.</summary>
+    /// <summary>What a market pays for each unit of goods.</summary>
     [Wire] TripTargetMultiplierView? _conversion;
 
     /// <summary>Whether to hide the reward once it can be collected: it is then shown elsewhere, and larger.</summary>

@@ -48,6 +48,6 @@ public sealed class JobCardResizeModule : JobCardModule
         _holder2?.SetSize(Axis.Vertical, state.Holder2);
         _holder3?.SetSize(Axis.Vertical, state.Holder3);
         _holder4?.SetSize(Axis.Vertical, state.Holder4);
-        Layout.Rebuild(Object.Rect!);                                    // the reward is scaled to its room
+        Layout.Rebuild(Object.Rect!);                                    // at once: the reward is scaled to the size of its area
     }
 }

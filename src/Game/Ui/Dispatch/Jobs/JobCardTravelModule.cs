@@ -33,7 +33,7 @@ public sealed class JobCardTravelModule : JobCardModule
         bool isHidden = IsProductLocked(job) || job.IsCollectable(now);
         _timeHolder.SetActive(!isHidden && !job.IsFinished() && !job.IsTrainLocked(Context));
         _countdownHolder.SetActive(!isHidden && job.IsFinished());
-        if (_job == job && _wasFinished != job.IsFinished()) _group.CrossFade();         // its last train has just been sent
+        if (_job == job && _wasFinished != job.IsFinished()) _group.CrossFade();         // the job's last train has just been sent
         (_job, _wasFinished) = (job, job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");

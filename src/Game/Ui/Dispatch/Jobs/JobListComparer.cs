@@ -1,9 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How the job of a place is sorted.</summary>
-/// <param name="Time">The time on the card of the first job that was seen there.</param>
-/// <param name="Turn">Its turn among equals: jobs whose goods are in stock come first.</param>
-/// <param name="Priority">The priority of that job's type.</param>
+/// <summary>
+/// What determines the position of a place in the job list. It is set by the first job that the open list shows for the place.
+/// </summary>
+/// <param name="Time">The time that this job's card showed.</param>
+/// <param name="Turn">The order of places with equal times: jobs whose goods are in stock come first.</param>
+/// <param name="Priority">The priority of this job's type.</param>
 public readonly record struct JobListSeat(TimeSpan Time, int Turn, int Priority);
 
 /// <summary>Sorts the headings, jobs and orders of the job list.</summary>
@@ -19,8 +21,8 @@ public sealed class JobListComparer(PresentationContext context, IReadOnlyDictio
     }
 
     /// <summary>
-    /// Returns the priority of an entry. A job that replaces another one has that of the first, so that an everyday job stays where an
-    /// express one was.
+    /// Returns the priority of an entry. A job that has replaced another one keeps the priority of the replaced job, so that an everyday
+    /// job stays where an express job was.
     /// </summary>
     int PriorityOf(JobListEntryData entry) =>
         entry is { IsReady: false, Job: JobData { JobType.Cancelable: true } job } ? seats[job.JobLocationId].Priority : entry.Priority;

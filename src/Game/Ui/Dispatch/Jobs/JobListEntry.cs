@@ -9,7 +9,7 @@ public abstract class JobListEntry : OrvelKestraBehavior<PresentationContext>, I
 
     public abstract bool IsHandled(JobListEntryData data);
 
-    /// <summary>The size in the template.</summary>
+    /// <summary>The size of this entry in its template.</summary>
     Vector2 OwnSize => field == default ? field = Object.Rect!.SizeDelta : field;
 
     public Vector2 GetSize(JobListEntryData data) =>

@@ -16,16 +16,16 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     public JobListEntryData(IJob job, PresentationContext context) : this(job, null, IsReadyNow(job, context)) { }
     public JobListEntryData(DividerDefinition divider) : this(null, divider, false) { }
 
-    /// <summary>Its place in the list.</summary>
+    /// <summary>The position in the list.</summary>
     public int Order { get; init; }
 
-    /// <summary>How many stand below a heading.</summary>
+    /// <summary>The number of entries below a heading.</summary>
     public int Count { get; init; }
 
     /// <summary>The width of a heading or of one of many cards, in canvas units; 0 for that of the template.</summary>
     public float Width { get; init; }
 
-    /// <summary>The height of a card that has a higher one in its line; 0 for that of the template.</summary>
+    /// <summary>The height of a card that shares its line with a higher one; 0 for the height of the template.</summary>
     public float Height { get; init; }
 
     public JobCardSize Size { get; init; }
@@ -33,7 +33,9 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     /// <summary>Whether this is the heading of everything that can be collected.</summary>
     public bool IsOverReady => Divider?.PriorityThreshold >= CompletedJobPriorityIncrement;
 
-    /// <summary>Entries with a higher priority come first. A heading comes before all entries that don't exceed its own.</summary>
+    /// <summary>
+    /// Entries with a higher priority come first. A heading comes before all entries whose priority doesn't exceed that of the heading.
+    /// </summary>
     public int Priority => (IsReady ? CompletedJobPriorityIncrement : 0) + Job switch
     {
         JobData job => job.JobType.PriorityInJobList,

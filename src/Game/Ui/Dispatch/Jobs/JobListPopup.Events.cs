@@ -32,8 +32,8 @@ public sealed partial class JobListPopup
     }
 
     /// <summary>
-    /// Refreshes the list after the stock has changed. If the player has just bought the last goods for an order, it moves to the top, and
-    /// the list scrolls there.
+    /// Refreshes the list after the stock has changed. If the player has just bought the last goods for an order, the order moves to the
+    /// top, and the list scrolls there.
     /// </summary>
     void RefreshGoods()
     {
@@ -43,13 +43,13 @@ public sealed partial class JobListPopup
     }
 
     /// <summary>
-    /// Closes the list, since a place only shows its change when nothing covers it. Then the list opens again for what still waits, unless
-    /// the player has gone elsewhere or opened something.
+    /// Closes the list, since the camera shows a changed place only while no popup is open. After that, the list opens again if there are
+    /// still rewards to collect, unless the player has gone elsewhere or opened another popup.
     /// </summary>
     void OnCinematicPending(OnCinematicPendingEvent e)
     {
         var place = GetPlace();
-        Context.Popups.CloseBelow<JobListPopup>();                       // the task list that has led here
+        Context.Popups.CloseBelow<JobListPopup>();                       // the task list from which the player came
         CloseAlone();
         Context.EnqueueAction(GoOn, PopupOrder.AfterFilm);
 

@@ -8,7 +8,10 @@ public readonly record struct JobListParameters(bool BeginsWithOrders = false, b
 /// <summary>Lists all jobs and orders: first what the player can collect, then the others in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
 {
-    /// <summary>The number of cards in a line: the header needs the room of two, and only a wide window has room for four.</summary>
+    /// <summary>
+    /// The smallest and the largest number of cards in a line: the header is as wide as two cards, and only a wide window has room for
+    /// four. Then the number of cards to create in advance, and the largest number of jobs for which the cards are large.
+    /// </summary>
     const int MinColumns = 2, MostColumns = 4, CardsAhead = 12, MostLargeCards = 3;
 
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
@@ -28,11 +31,12 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
-    /// <summary>The jobs' positions, by their places. A job that replaces another one gets its position.</summary>
+    /// <summary>The positions of the jobs, by place. A job that replaces another one takes over the position of that job.</summary>
     readonly Dictionary<int, JobListSeat> _seats = [];
 
     /// <summary>
-    /// The most entries that could be collected at once. When one of them has gone, the others neither grow nor move away from the pointer.
+    /// The largest number of entries that could be collected at once. Their lines keep room for this number, so that the other cards
+    /// neither grow nor move away from the pointer when one has been collected.
     /// </summary>
     int _mostReady;
 
@@ -61,7 +65,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         if (Parameters == default) return;
         var entries = GetEntries();
         var wanted = entries.Find(IsWanted);
-        if (wanted.Job == null && Parameters.BeginsWithExpress)          // then a job whose replacement may have a bonus
+        if (wanted.Job == null && Parameters.BeginsWithExpress)          // shows a job whose replacement may have a bonus
         {
             wanted = entries.Find(static entry => entry.Job is JobData { JobType.Cancelable: true } job && job.IsReplaceable());
             Context.Notifications.ShowTranslated("jobs.no_express");

@@ -34,7 +34,10 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
 
     bool CostsGems => Strategy.IsReplaceable(Context) && FreeIn > TimeSpan.Zero;
 
-    /// <summary>The time until the next free replacement: its own or that of the skipped video, whichever comes first.</summary>
+    /// <summary>
+    /// The time until the next free replacement. For players who needn't watch videos, the replacement that costs others a video is free
+    /// too, so the earlier of the two counts.
+    /// </summary>
     TimeSpan FreeIn
     {
         get
@@ -44,7 +47,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
         }
     }
 
-    /// <summary>Whether the player needn't watch videos: what one would pay for is free then, but only now and then.</summary>
+    /// <summary>Whether the player needn't watch videos. They then get for free what costs others a video, but no more often.</summary>
     static bool SkipsVideo => Context.HasSkipAd() || !Context.Ads.ShowsVideos;
 
     protected override void Init()
@@ -115,7 +118,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
     void Replace(Action<PresentationContext> replace)
     {
         if (CloseIfOver()) return;
-        if (!Strategy.IsReplaceable(Context))                            // it was finished meanwhile
+        if (!Strategy.IsReplaceable(Context))                            // the work was finished while the popup was open
         {
             Refresh();
             return;

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows what a job, a destination or a place on a logistics track requires of a train, with one sign for each requirement.
+/// Shows what a job, a destination or a place on a logistics track requires of a train, with one icon for each requirement.
 /// </summary>
 public sealed class LogisticsSlotRequirementsView : OrvelKestraBehavior<PresentationContext>
 {

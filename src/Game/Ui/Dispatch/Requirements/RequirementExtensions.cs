@@ -8,8 +8,8 @@ public static class RequirementExtensions
             .Select(one => Describe(one, context)).Where(static words => words.Length > 0));
 
     /// <summary>
-    /// Returns the numbers of the regions that a requirement allows: a certain one, or the latest ones up to the player's own. A relative
-    /// region is counted from the player's own, too, and for an event the player's own region counts.
+    /// Returns the numbers of the regions that a requirement allows: a certain region, the player's own region for an event, a region that
+    /// is counted from the player's own, or the latest regions up to the player's own.
     /// </summary>
     public static IEnumerable<int> GetRegions(this JobRequirementData wish, PresentationContext context)
     {

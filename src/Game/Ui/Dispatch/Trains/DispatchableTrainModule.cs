@@ -12,10 +12,12 @@ public abstract class DispatchableTrainModule : OrvelKestraBehavior<Presentation
 
     protected bool IsTravelling => !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
 
-    /// <summary>What the train can carry there.</summary>
+    /// <summary>The amount that the train can carry on this trip.</summary>
     protected int Capacity => TrainModel.GetArticleAmountByTripTarget(Train, TripTarget);
 
-    /// <summary>What it would carry now: a job may need less, and the warehouse hold less.</summary>
+    /// <summary>
+    /// The amount that the train would carry now: less than its capacity if the job needs less, or if the warehouse has less.
+    /// </summary>
     protected int ArticleAmount => Math.Min(Capacity, AvailableAmount);
 
     protected bool IsTrainFullyLoadable => AvailableAmount >= Capacity;

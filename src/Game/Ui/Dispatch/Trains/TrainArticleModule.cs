@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the train carries, or would carry: a plus when it brings it, a minus when it takes it from the warehouse.</summary>
+/// <summary>
+/// Shows what the train carries, or would carry: with a plus if the train brings the goods, with a minus if they leave the warehouse.
+/// </summary>
 public sealed class TrainArticleModule : DispatchableTrainModule
 {
     [Wire] Image _articleImage = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Unloads a train that is back. Without room for its cargo it leads to the warehouse.</summary>
+/// <summary>Unloads a train that is back. If there is no room for the cargo, the button leads to the warehouse.</summary>
 public sealed class TrainCollectModule : DispatchableTrainModule
 {
     [Wire] ButtonBehaviour _collectButton = null!;

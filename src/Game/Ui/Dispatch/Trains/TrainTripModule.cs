@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>While the train is out: when it is back, and a way to have it back at once.</summary>
+/// <summary>Shows when a train that is out will be back, and offers to bring it back at once.</summary>
 public sealed class TrainTripModule : DispatchableTrainModule
 {
     [Wire] SpeedUpButton _speedUpButton = null!;

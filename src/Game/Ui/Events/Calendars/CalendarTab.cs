@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A gift for each day of an event on which the player looks in.</summary>
+/// <summary>Shows the calendar of an event: a gift for each day, which the player only gets on that day.</summary>
 public sealed class CalendarTab : EventTab
 {
     [Wire] Image _headerImage = null!;
@@ -28,7 +28,7 @@ public sealed class CalendarTab : EventTab
         var presentation = _calendar!.Definition.PresentationData;
         Context.Assets.LoadSprite(_headerImage, presentation.HeaderSpriteId);
         _descriptionText.Value = presentation.DescriptionLocaKey.Translate();
-        if (_shown == _calendar) return;                                 // the days follow it themselves, and show what has changed
+        if (_shown == _calendar) return;                                 // the view of each day follows the calendar by itself
         _shown = _calendar;
         Context.Pool.ReturnChildren(_dayPrefab, _dayParent);
         foreach (var day in _calendar.Definition.Days) Context.Pool.Retrieve(_dayPrefab, _dayParent)!.Init(_calendar, day);

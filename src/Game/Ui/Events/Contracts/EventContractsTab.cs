@@ -1,11 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A page with the event's contracts. It is only shown if their list is of the page's category.</summary>
+/// <summary>
+/// A page with the event's contracts. It is only shown if the event's contract list has the category that the template names.
+/// </summary>
 public abstract class ContractListTab : EventTab
 {
     [Wire] string _contractListCategory = "";
 
-    /// <summary>What the player has of what the contracts pay, except for the event's points: these stand in the window's head.</summary>
+    /// <summary>
+    /// Shows how much the player has of the articles that the contracts pay, except for the event's points, which the window's head shows.
+    /// </summary>
     [Wire] DynamicArticlesPanel? _articlesPanel;
 
     protected ContractListDefinition? List { get; private set; }
@@ -39,13 +43,13 @@ public abstract class ContractListTab : EventTab
     }
 }
 
-/// <summary>Customers who each want one kind of goods from the warehouse.</summary>
+/// <summary>Shows customers who each want one kind of goods from the warehouse.</summary>
 public sealed class EventContractsTab : ContractListTab
 {
     [Wire] UiRect _contractParent = null!;
     [Wire] SimpleContractSlotView _contractPrefab = null!;
 
-    /// <summary>For a slot that the player does not have.</summary>
+    /// <summary>The template for a slot that the player does not have.</summary>
     [Wire] ContractCard _offerPrefab = null!;
 
     protected override void OnShow()
@@ -61,7 +65,10 @@ public sealed class EventContractsTab : ContractListTab
         Listen<ContractEvents.OnContractRemoved>(e => ShowAgain(e.ContractId));
     }
 
-    /// <summary>Rebuilds the page if a slot has come or gone. The others follow their contracts themselves.</summary>
+    /// <summary>
+    /// Rebuilds the page if a slot was added or removed that holds only a single contract. The views of all other slots follow their
+    /// contracts themselves.
+    /// </summary>
     void ShowAgain(ContractId id)
     {
         if (List?.Slots.Any(slot => slot.ContractId == id && slot.IsOneTimeContract) == true) ScheduleOnNextTick(Show);

@@ -54,7 +54,10 @@ public sealed partial class FortuneTrainTab : PopupTab
 
     void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
 
-    /// <summary>A collected task is followed by a change of its day. Until then, its button waits.</summary>
+    /// <summary>
+    /// Refreshes the page, but not when a task was collected: that also changes the progress of the day, which refreshes the page a moment
+    /// later. Until then, the task's button keeps showing that it waits.
+    /// </summary>
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {
         if (e is not TaskListEvents.OnTaskCollected) ScheduleOnNextTick(Refresh);
@@ -113,7 +116,9 @@ public sealed partial class FortuneTrainTab : PopupTab
             Context.Pool.Retrieve(_dayPrefab, _daysParent)!.Init(index + 1, day.IsCollected, index == current);
     }
 
-    /// <summary>The cards of the tasks stay, so that each can fade over to its new look.</summary>
+    /// <summary>
+    /// Shows the tasks of a day. The cards are kept if their number is right, so that each can fade over to its new look.
+    /// </summary>
     void SpawnTasks(int dayId, TaskListData? list)
     {
         List<TaskData> tasks = [.. list?.Tasks ?? []];

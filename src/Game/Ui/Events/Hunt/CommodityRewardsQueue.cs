@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the rewards of what a hunt has delivered at a spot, one after the other.</summary>
+/// <summary>Shows the rewards for the commodities that a hunt has delivered at a spot, one after the other.</summary>
 /// <param name="onFinished">Called after the last one.</param>
 public sealed class CommodityRewardsQueue(PresentationContext context, Action onFinished)
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One thing to be carried: where to, and what it pays there.</summary>
+/// <summary>Shows a commodity that a hunt can carry: its destination, and what it pays there.</summary>
 public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;

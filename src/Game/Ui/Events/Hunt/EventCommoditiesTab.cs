@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the player has found to be carried: a card for each copy.</summary>
+/// <summary>Shows the commodities that the player has found for the hunt to carry: a card for each copy.</summary>
 public sealed class EventCommoditiesTab : HuntTab
 {
     /// <summary>Whether only commodities that aren't on board are shown, each with the button that takes it there.</summary>

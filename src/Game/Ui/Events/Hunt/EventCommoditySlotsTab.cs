@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Before a hunt leaves: what it takes on board. Then the map takes this page's place.</summary>
+/// <summary>Lets the player choose what a hunt takes on board. When the hunt has left, the map takes this page's place.</summary>
 public sealed class EventCommoditySlotsTab : HuntTab
 {
     [Wire] UiRect _slotsParent = null!;
@@ -9,7 +9,7 @@ public sealed class EventCommoditySlotsTab : HuntTab
     [Wire] ArticlePanel _moves = null!;
     [Wire] Text _helpText = null!;
 
-    /// <summary>Where the moves come from.</summary>
+    /// <summary>Says how the player gets the article with which moves are paid.</summary>
     [Wire] Text _movesText = null!;
 
     public override void Init(EventData data)

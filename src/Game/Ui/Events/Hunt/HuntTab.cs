@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A page of an event's treasure hunt.</summary>
 public abstract class HuntTab : EventTab
 {
-    /// <summary>Null until the event is activated. The server may replace it at any time.</summary>
+    /// <summary>The event's treasure hunt; null until the event is activated. The server may replace the hunt at any time.</summary>
     protected TreasureHuntData? Hunt => Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId);
 
     /// <summary>The commodities of this event that the player has.</summary>

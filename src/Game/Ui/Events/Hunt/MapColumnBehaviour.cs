@@ -15,7 +15,7 @@ public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext
     SpotData? _current;
     int _column;
 
-    /// <summary>The size for which the ways are drawn.</summary>
+    /// <summary>The size of the column when the ways were last drawn.</summary>
     Vector2 _size;
 
     public void Init(TreasureHuntData hunt, MapData map, int column, int currentSpotId, SpotClicked onClicked)
@@ -59,16 +59,16 @@ public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext
         : IsOvergrown(from, to) ? _settings.UnusedLineColor
         : _settings.VisitedLineColor;
 
-    /// <summary>Whether the player has taken another way.</summary>
+    /// <summary>Whether the hunt has passed this way by without taking it.</summary>
     bool IsOvergrown(SpotData from, SpotData to) =>
         IsBehind(from) && !from.Equals(_current) && !(_hunt!.IsVisited(from.Id) && _hunt.IsVisited(to.Id));
 
     bool IsBehind(SpotData spot) => spot.Position.X <= _current?.Position.X;
 }
 
-/// <summary>Where a way leads and how it looks.</summary>
+/// <summary>Describes where a way leads and how it looks.</summary>
 /// <param name="SpriteId">The sleepers between the rails.</param>
-/// <param name="IsOvergrown">Whether only a path is left of it.</param>
+/// <param name="IsOvergrown">Whether a mere path is drawn instead of the rails.</param>
 public readonly record struct LineParameters(Vector2 From, Vector2 To, Color Color, string SpriteId, bool IsOvergrown);
 
 /// <summary>The way between two spots.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How a hunt calls and shows what it carries.</summary>
+/// <summary>The pictures and the name that a hunt uses for the commodities on board.</summary>
 /// <param name="TicketSpriteId">The label behind each commodity.</param>
 public readonly record struct CommodityPresentation(string BackgroundSpriteId, string TicketSpriteId, string TicketsLocaKey);
 

@@ -8,7 +8,7 @@ public delegate void SpotClicked(SpotData data, TreasureHuntData hunt);
 /// <summary>A spot of a hunt's map. A click moves the hunt there or, if it is there already, opens what the spot holds.</summary>
 public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>How many seconds after the question whether to leave a contract behind that contract is shown.</summary>
+    /// <summary>If the player decides not to leave an open contract behind, the contract is shown after this delay, in seconds.</summary>
     const float OpenSpotDelay = 0.6f;
 
     [Wire] Image _iconImage = null!;
@@ -32,7 +32,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
     /// <summary>0 for an empty cell of the map.</summary>
     public int Id => _data?.Id ?? 0;
 
-    /// <summary>Asked anew each time, since the server may replace a hunt.</summary>
+    /// <summary>Read from the model each time, since the server may replace a hunt.</summary>
     TreasureHuntData Hunt => Context.GetModel<ITreasureHuntModel>().Get(_huntId)!;
     SpotData? Current => Context.GetModel<IMapModel>().Get(Hunt.MapId)?[Hunt.CurrentSpotId];
     EventData? Event => Context.GetModel<IEventModel>().GetByTreasureHuntId(_huntId);
@@ -107,7 +107,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
         else Context.PaymentConfirmationManager.ExplainMissing([price]);
     }
 
-    /// <summary>A contract or a market at the present spot is settled by leaving it.</summary>
+    /// <summary>Moves the hunt to this spot. A contract or a market at the spot that it leaves is marked as done.</summary>
     void Move()
     {
         if (Current is { IsResolved: false } left) Context.ProcessCommand(new ResolveSpotInput(left.Map.Definition.Id, left.Id));

@@ -37,7 +37,7 @@ public sealed class TreasureHuntTab : HuntTab
 
     protected override void OnShow()
     {
-        if (IsMoving && !HasContent()) return;                           // the final move was interrupted by another page, and goes on
+        if (IsMoving && !HasContent()) return;                           // the final move goes on after a look at another page
         Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
         _topBackgroundGradient.SetColors(Hunt.Definition.TopBackgroundGradient);
         _bottomBackgroundGradient.SetColors(Hunt.Definition.BottomBackgroundGradient);
@@ -49,7 +49,10 @@ public sealed class TreasureHuntTab : HuntTab
         Listen<TreasureHuntEvents.OnTreasureHuntMovedTo>(OnTreasureHuntMovedTo);
     }
 
-    /// <summary>Moves the marker. A motion of the template would go on behind another page, and open there what waits at its end.</summary>
+    /// <summary>
+    /// Moves the marker while the page is shown. An animation in the template would also run behind another page, and open the next spot
+    /// there.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (_from == null) return;
@@ -66,8 +69,8 @@ public sealed class TreasureHuntTab : HuntTab
     }
 
     /// <summary>
-    /// Shows the page again, but not during a move: that would be interrupted, and never open what waits at its end. A move redraws
-    /// everything itself when it ends.
+    /// Shows the page again, but not during a move: the move would be interrupted, and the spot to which it leads would never open. When a
+    /// move ends, the page is redrawn anyway.
     /// </summary>
     void ShowUnlessMoving()
     {
@@ -142,8 +145,8 @@ public sealed class TreasureHuntTab : HuntTab
     }
 
     /// <summary>
-    /// Lets the counters follow the amounts, or pauses them: the server pays at once, but the reward is shown first, and the counters wait
-    /// until it flies to them.
+    /// Lets the counters follow the amounts, or pauses them. A reward is paid at once but shown to the player first, so the counters wait
+    /// until the reward flies to them.
     /// </summary>
     void FollowAmounts(bool state)
     {

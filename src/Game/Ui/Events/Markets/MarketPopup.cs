@@ -31,7 +31,7 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
         RegisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
     }
 
-    /// <summary>Closes only this popup, since the turntable may be above it by now.</summary>
+    /// <summary>Closes this popup without those above it: a container that the player has just bought may be open there.</summary>
     void OnMarketSoldOut(MarketEvents.OnMarketSoldOut e)
     {
         if (e.MarketId == Parameters.Market.Id) CloseAlone();

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The offers of one market, and what the player has to pay them with. It asks for new ones when their time is over.</summary>
+/// <summary>
+/// Shows the offers of one market, and what the player has to pay for them. When the offers have expired, the shelf requests new ones.
+/// </summary>
 public sealed class MarketShelf : RefreshingView
 {
     [Wire] UiRect _offersParent = null!;

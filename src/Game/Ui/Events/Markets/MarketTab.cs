@@ -8,7 +8,9 @@ public sealed class MarketTab : EventTab
 
     [Wire] Image _stalls = null!;
 
-    /// <summary>The picture of the land where the stalls are: the event's own region, or else the one of the harvest.</summary>
+    /// <summary>
+    /// The name of the landscape behind the market stalls: that of the event's own region, or "fairfield" for an event without a region.
+    /// </summary>
     string Land => Context.Definitions.Find<RegionDefinition>(Event.Definition.RegionId)?.SpriteId ?? "fairfield";
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);

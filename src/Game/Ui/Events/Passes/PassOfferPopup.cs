@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Sells packs of one offer beside what they lead to. It closes when one is bought, or the offer is over.</summary>
+/// <summary>
+/// Sells packs of one special offer, and shows the prizes to which they lead. The popup closes when a pack is bought, or the offer is over.
+/// </summary>
 public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 {
     [Wire] RewardView? _rewards;
@@ -10,7 +12,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     protected abstract SpecialOfferData Offer { get; }
 
-    /// <summary>The time from which it can't be bought any more.</summary>
+    /// <summary>The time from which the offer can't be bought any more.</summary>
     protected virtual DateTime EndsAt => Offer.ExpiresAt;
 
     bool IsPlayable => Context.GameModel.IsPlayable(Offer.Definition.EventId);

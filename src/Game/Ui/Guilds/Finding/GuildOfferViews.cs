@@ -12,7 +12,8 @@ public readonly record struct GuildOffer(int Order, object Content) : IComparabl
 }
 
 /// <summary>
-/// A guild that the player can join or has asked, with the buttons to accept and to decline. It counts as seen once it has left the screen.
+/// A guild that has invited or accepted the player, or that the player has asked to join, with the buttons to accept and to decline. It
+/// counts as seen once it has left the screen.
 /// </summary>
 public abstract class GuildOfferView : RefreshingView, IVirtualLayoutElement<GuildOffer>
 {

@@ -12,7 +12,7 @@ public abstract class GuildJobCardModule : JobCardModule
     }
 }
 
-/// <summary>How far the guild has built the place, and the way to who has delivered how much.</summary>
+/// <summary>Shows how far the guild has built the place, and leads to the list of what each member has delivered.</summary>
 public sealed class GuildJobCardHeaderModule : GuildJobCardModule
 {
     [Wire] Button _leaderboardButton = null!;
@@ -37,7 +37,7 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     }
 }
 
-/// <summary>Shows how much the guild has delivered, and how much of it the player.</summary>
+/// <summary>Shows how much the guild has delivered, and how much of that the player has contributed.</summary>
 public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 {
     [Wire] Image _articleImage = null!;
@@ -63,8 +63,8 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 }
 
 /// <summary>
-/// Shows the player's share of the reward. As long as they have none, it is the whole reward, to show what there is to share; if others
-/// have finished the job, nothing.
+/// Shows the player's share of the reward. For players who have delivered nothing, it shows the whole reward while they can still earn a
+/// share, and none once others have finished the job.
 /// </summary>
 public sealed class GuildJobCardRewardModule : GuildJobCardModule
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the player has earned at a job that is finished.</summary>
+/// <summary>Shows what the player has earned at a finished job.</summary>
 public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>, ILayoutElementInitiator<GiftData>
 {
     [Wire] Text _headerText = null!, _bodyText = null!;

@@ -22,7 +22,7 @@ public sealed class GuildJobsTab : PopupTab
         RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
     }
 
-    /// <summary>From now on, the jobs that were listed count as seen.</summary>
+    /// <summary>Marks the listed jobs as seen.</summary>
     protected override void OnHide()
     {
         Gifts.RemoveAllInstances();

@@ -93,7 +93,8 @@ public sealed class GuildMemberList : RefreshingView
         if (_guild == null) return;
         var board = FindBoard(_guild);
         _competitionText.ShowWhenHere(board != null);
-        if (board != null && !_hasPoints && _membersLayout.Count > 0)     // points put nearly everybody elsewhere
+        // The points change nearly every place, so the list is rebuilt and fades over.
+        if (board != null && !_hasPoints && _membersLayout.Count > 0)
         {
             if (_isSeen) _before.Turn(_scrollList);
             Begin();

@@ -40,7 +40,7 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         _lastActiveAtText.Value = isOwn || player == null ? "" : Context.LastVisit(player.LastActiveAt);
         _points.SetActive(points != GuildMemberEntry.NoPoints);
         _pointsText.Value = $"{points:N0}";
-        RefreshAt(Context.ServerTime.AddMinutes(1));                     // the last visit grows older, and the member may come again
+        RefreshAt(Context.ServerTime.AddMinutes(1));  // the time since the last visit grows, and the member may come back
     }
 }
 

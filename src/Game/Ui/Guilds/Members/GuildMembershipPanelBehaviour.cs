@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The way into a guild or out of it, or the reason why there is none.</summary>
+/// <summary>Shows the button that joins or leaves a guild, or the reason why the player can't join.</summary>
 public sealed class GuildMembershipPanelBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] LoadingButtonBehaviour _joinButton = null!, _leaveButton = null!;

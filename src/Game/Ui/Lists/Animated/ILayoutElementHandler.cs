@@ -6,7 +6,7 @@ public interface ILayoutElementInitiator<in T>
     void Init(T jobData);
 }
 
-/// <summary>Lets a view appear when its item is added, and disappear when it is removed.</summary>
+/// <summary>Lets a view appear when its item is added, and disappear when the item is removed.</summary>
 public interface ILayoutElementHandler
 {
     void OnAddedToLayoutGroup();
@@ -15,6 +15,6 @@ public interface ILayoutElementHandler
     /// <summary>Whether the view can be hidden now, or show another item.</summary>
     bool IsReusable();
 
-    /// <summary>Whether it is appearing or disappearing.</summary>
+    /// <summary>Whether the view is appearing or disappearing.</summary>
     bool IsAnimating();
 }

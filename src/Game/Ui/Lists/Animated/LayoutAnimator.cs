@@ -13,7 +13,7 @@ public sealed class LayoutAnimator<TComponent, TData>(Transform virtualLayoutPar
     public Transform VisualParent { get; } = LayoutPlaces.CreateVisualParent(virtualLayoutParent);
     public TComponent Prefab { get; } = prefab;
 
-    /// <summary>Adds an item at the end, or moves it there. Its view shows what has become of it.</summary>
+    /// <summary>Adds an item at the end, or moves it there, and updates its view.</summary>
     public TComponent? AddInstance(TData dataAsReference)
     {
         if (dataAsReference is null)

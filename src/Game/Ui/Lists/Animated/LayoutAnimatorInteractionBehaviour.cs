@@ -1,7 +1,7 @@
 namespace Corvane.Common.Utils.LayoutAnimator;
 
 /// <summary>
-/// Drives the animator of a list, and lets clicks through while views appear or disappear: they would meet the wrong one.
+/// Drives the animator of a list. While views appear or disappear, clicks pass through all of them, since a click would hit the wrong view.
 /// </summary>
 public sealed class LayoutAnimatorInteractionBehaviour : Behaviour, IDragBegin, IDragEnd
 {

@@ -65,7 +65,7 @@ public sealed partial class LayoutAnimatorPooled<TComponent, TData> where TCompo
     /// <summary>Removes all items at once; none of them is seen disappearing.</summary>
     public void RemoveAllInstances() => _commandQueue.Enqueue(RemoveAll);
 
-    /// <summary>Whether there is nothing to be seen, and nothing will be.</summary>
+    /// <summary>Whether no view is visible, and none is about to appear.</summary>
     public bool IsEmpty() =>
         _commandQueue.Count == 0 && !_transformDataMap.Keys.Any() && !_visualInstances.Exists(static view => view.IsActive());
 
@@ -134,7 +134,7 @@ public sealed partial class LayoutAnimatorPooled<TComponent, TData> where TCompo
         {
             place = _transformDataMap[data];
             place.SiblingIndex = VirtualLayoutParent.Count - 1;
-            _transformDataMap.Remove(place);                             // the new item may say more than the equal one before
+            _transformDataMap.Remove(place);                             // the new item may hold other data than the equal one before
         }
         else
         {

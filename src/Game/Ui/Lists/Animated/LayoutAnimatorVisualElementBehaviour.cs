@@ -1,19 +1,19 @@
 namespace Corvane.Common.Utils.LayoutAnimator;
 
-/// <summary>Lets a view glide to the place that a layout gives its placeholder, and take that one's size.</summary>
+/// <summary>Lets a view glide to the placeholder that stands for it in a layout, and take the placeholder's size.</summary>
 public class LayoutAnimatorVisualElementBehaviour : Behaviour
 {
-    /// <summary>The square of a distance in pixels that comes from rounding.</summary>
+    /// <summary>The square of a distance in pixels that is only a rounding error.</summary>
     const float Nothing = 1e-4f;
 
     UiRect? _virtualTransform;
     LayoutAnimatorInteractionBehaviour? _interactionBehaviour;
 
-    /// <summary>The share of the remaining way that it covers in a second.</summary>
+    /// <summary>How fast the view glides, as the share of the remaining distance per second.</summary>
     [Wire]
     public float Speed { get; set; } = 10;
 
-    /// <summary>The square of the distance below which it is put in its place, in pixels.</summary>
+    /// <summary>The square of the distance, in pixels, below which the view is put in its place at once.</summary>
     [Wire]
     public float Threshold { get; set; } = 1;
 
@@ -30,7 +30,7 @@ public class LayoutAnimatorVisualElementBehaviour : Behaviour
     public void Init(UiRect virtualPos, LayoutAnimatorInteractionBehaviour? interactionBehaviour) =>
         (_virtualTransform, _interactionBehaviour) = (virtualPos, interactionBehaviour);
 
-    /// <summary>Whether its item has been removed.</summary>
+    /// <summary>Whether the view's item has been removed.</summary>
     public bool IsOrphan() => !_virtualTransform.Alive();
 
     public bool CompareVirtualTransform(UiRect value) => _virtualTransform == value;

@@ -1,11 +1,13 @@
 namespace Corvane.Common.Utils.LayoutAnimator;
 
-/// <summary>What the animator does with a layout: that places invisible placeholders, which the views follow.</summary>
+/// <summary>
+/// Creates what an animator needs in a layout: invisible placeholders, the views that follow them, and the parent of these views.
+/// </summary>
 static class LayoutPlaces
 {
     /// <summary>
-    /// Creates the parent of all views. It is inside the layout, which ignores it, so that views move with the content while that scrolls,
-    /// and at the corner from which the layout counts, so that they stay while it grows.
+    /// Creates the parent of all views. It is a child of the layout, so that the views scroll with the content, but the layout doesn't
+    /// arrange it. It stands at the corner from which the layout counts, so that the views stay in place when the layout grows.
     /// </summary>
     public static Transform CreateVisualParent(Transform layout)
     {

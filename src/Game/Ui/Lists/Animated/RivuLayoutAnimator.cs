@@ -28,7 +28,7 @@ public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
         Animate("Reset");
     }
 
-    /// <summary>Hides what has faded out: it would still take clicks.</summary>
+    /// <summary>Hides a view that has faded out, since it would still take clicks.</summary>
     void OnAnimationCompleted()
     {
         _isPlaying = false;

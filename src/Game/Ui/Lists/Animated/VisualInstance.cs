@@ -18,7 +18,7 @@ public sealed partial class LayoutAnimatorPooled<TComponent, TData>
             MainComponent.Transform.Position = virtualTransform.Position;
         }
 
-        /// <summary>Shows what has become of the item, and asks the layout at once for the room that this takes.</summary>
+        /// <summary>Updates the view with the item's new data, and asks the layout at once for the room that the view takes now.</summary>
         public void Refresh(UiRect virtualTransform, TData data)
         {
             MainComponent.Init(data);
@@ -29,7 +29,7 @@ public sealed partial class LayoutAnimatorPooled<TComponent, TData>
         public void SetActive(bool value) => MainComponent.Object.Active = value;
         public bool IsActive() => MainComponent.Object.Active;
 
-        /// <summary>Whether no item needs it.</summary>
+        /// <summary>Whether no item needs the view.</summary>
         internal bool IsReusable() => !IsActive() || ElementBehaviour.IsOrphan() && StateHandler.IsReusable();
     }
 }

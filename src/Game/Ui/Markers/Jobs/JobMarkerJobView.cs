@@ -41,8 +41,8 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override bool CanProceed(JobData data) => new JobGuide(Context).CanProceed(data);
 
     /// <summary>
-    /// Whether an event is about this job. If so, takes over the event's object, which may be another one; not for a guild's job, where
-    /// that object knows only the player's share.
+    /// Returns whether an event is about this job. If so, the card continues with the event's object, which may be a new one. For a guild's
+    /// job, the card keeps its own object, since the event's object knows only the player's share.
     /// </summary>
     bool Takes(JobData job)
     {

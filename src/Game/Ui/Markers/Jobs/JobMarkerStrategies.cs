@@ -6,7 +6,7 @@ public abstract class BaseJobMarkerStrategy
     public BaseJobMarkerData Data { get; init; } = null!;
     public PresentationContext Context { get; init; } = null!;
 
-    /// <summary>When the state is over by itself; in the past when it waits for the player.</summary>
+    /// <summary>When the state ends by itself. The time is in the past if the state waits for the player.</summary>
     public DateTime EndsAt { get; protected set; }
 
     public virtual bool WantsAttention => false;
@@ -30,7 +30,7 @@ public abstract class BaseJobMarkerStrategy
         Data.Label.SetText("");
     }
 
-    /// <summary>The card has been folded or opened a little, or shows something else.</summary>
+    /// <summary>Called when the card has been folded or opened a little, or shows something else.</summary>
     public virtual void OnFolded() => Data.Label.SetActive(Data.Fold.IsClosed && Data.LabelText.Value != "");
 
     protected abstract void Show(IJob job);
@@ -90,7 +90,7 @@ public sealed class LevelLockedStrategy : LockedJobMarkerStrategy
     }
 }
 
-/// <summary>A bonus waits to be started.</summary>
+/// <summary>The job has a bonus whose time has yet to be started.</summary>
 public sealed class InactiveStrategy : BaseJobMarkerStrategy
 {
     public override bool WantsAttention => true;
@@ -114,7 +114,8 @@ public sealed class NewStrategy : BaseJobMarkerStrategy
     }
 
     /// <summary>
-    /// The first job of a place tells that the place is new, and not only the job. On a folded card, the customer's face would cover that.
+    /// For the first job of a place, the card tells that the place is new, and not only the job. On a folded card, the customer's face
+    /// would cover this text.
     /// </summary>
     public override void OnFolded()
     {
@@ -139,7 +140,7 @@ public sealed class CollectableStrategy : BaseJobMarkerStrategy
     }).Translate());
 }
 
-/// <summary>The work goes on: how far it is, or how long it still takes.</summary>
+/// <summary>The job is in progress. The card shows how far it is, or how long it still takes.</summary>
 public sealed class StandardStrategy : BaseJobMarkerStrategy
 {
     bool _isServed;

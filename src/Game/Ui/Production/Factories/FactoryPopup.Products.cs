@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the factory can make.</summary>
+/// <summary>The part of the popup that shows what the factory can make.</summary>
 public sealed partial class FactoryPopup
 {
     readonly List<ProductButton> _productButtons = [];
@@ -67,7 +67,8 @@ public sealed partial class FactoryPopup
     {
         if (FindOpen(e.ProductId) is not { } button) return;
         if (button.Id != _productId) _references.ProductTooltip.FadeOver();
-        if (_history.TryPop(out var here)) _history.Push(here with { ProductId = button.Id });          // the way back leads to it
+        // The product is stored, so that the way back leads to it.
+        if (_history.TryPop(out var here)) _history.Push(here with { ProductId = button.Id });
         ShowRecipe(button);
     }
 

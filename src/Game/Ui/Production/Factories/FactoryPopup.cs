@@ -8,7 +8,7 @@ public readonly record struct FactoryParameters(int FactoryId, int ProductId = 0
 /// <summary>A factory: what it makes, what waits, what is finished, and all that it can make.</summary>
 public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>, IPoolSpawnable
 {
-    /// <summary>The most orders in a row.</summary>
+    /// <summary>The largest number of orders in one row.</summary>
     const int MaxSlotCount = 7;
 
     static readonly HashSet<string> Boosts =
@@ -51,7 +51,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>, IPool
     {
         _isWishOpen = true;
         base.OnOpen();
-        if (!Parameters.AddToHistory) _history.TryPop(out _);            // the pager replaces the previous factory
+        if (!Parameters.AddToHistory) _history.TryPop(out _);            // closing this one must not lead back to the previous factory
         if (!(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId))
             _history.Push(Parameters with { AddToHistory = true });
     }

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A place in one of a factory's rows. The layout puts it there; the orders move freely above.</summary>
+/// <summary>
+/// Marks a place in one of a factory's rows. The layout arranges the places; the views of the orders are not part of it, and move from
+/// place to place.
+/// </summary>
 public sealed class ProductSlotMarker : Behaviour;
 
 /// <summary>A place, and the order that stands on it.</summary>
@@ -77,7 +80,7 @@ public abstract class FactoryRow : OrvelKestraBehavior<PresentationContext>
         });
     }
 
-    /// <summary>Removes those that are not among the orders.</summary>
+    /// <summary>Removes the views of all orders that the list does not contain.</summary>
     protected void RemoveOthers(IReadOnlyList<ProductOrder> orders, string motion)
     {
         for (int i = 0; i < _slots.Count; i++)

@@ -6,7 +6,7 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class FactoryStateHandler(PresentationContext context, FactoryReferences references, FactoryData factory)
 {
-    /// <summary>The interval in which it checks whether an order has been finished, in seconds.</summary>
+    /// <summary>The time between two checks whether an order has been finished, in seconds.</summary>
     const double Period = 0.2;
 
     readonly Cleanup _cleanup = new();
@@ -23,7 +23,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.FinishedOrders.Init(factory, factory.SlotCount, _finished);
         ShowCounts();
         _cleanup.Schedule(context, CheckTime, Period, Period);
-        _cleanup.Schedule(context, RefreshGoods, 1, 1);        // trains come back meanwhile, and the warehouse may have grown
+        _cleanup.Schedule(context, RefreshGoods, 1, 1);  // trains may have come back with goods, and the warehouse may have been enlarged
         _cleanup.Register<FactoryEvents.OnProductOrderChanged>(context, OnProductOrderChanged);
         _cleanup.Register<FactoryEvents.OnProductCollected>(context, OnProductCollected);
         _cleanup.Register<FactoryEvents.OnProductSpedUp>(context, OnProductSpedUp);

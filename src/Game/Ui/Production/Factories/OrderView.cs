@@ -26,8 +26,8 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
     /// <summary>Updates the amount: the sooner the order's turn comes, the more boosts are still running then.</summary>
     public void Refresh() => _articleItem.Show(Order, Factory.Definition);
 
-    /// <param name="to">Where it ends.</param>
-    /// <param name="from">Where it begins.</param>
+    /// <param name="to">Where the motion ends.</param>
+    /// <param name="from">Where the motion begins.</param>
     /// <param name="onFinished">Called when the motion has ended.</param>
     public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
         AnimationController.Play(new(name, onFinished, null, new("to_position", to), new("from_position", from)));

@@ -59,7 +59,9 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         }
     }
 
-    /// <summary>A frame tells whose recipe is shown; it stays when the product has been ordered.</summary>
+    /// <summary>
+    /// Shows or hides the frame that marks the product whose recipe is shown. It stays when the product has been ordered.
+    /// </summary>
     public void ShowFrame(bool isShown) => _chosenFrame.SetActive(isShown);
 
     public void OnRetrieveFromPool() { }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the views of a factory ask about its products.</summary>
+/// <summary>Helper methods for the views of a factory's products.</summary>
 public static class ProductExtensions
 {
     /// <summary>Returns the recipe that was valid when the order was placed.</summary>

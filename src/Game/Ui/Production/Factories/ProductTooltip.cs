@@ -6,7 +6,9 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Seconds after goods have been collected or ordered in which a second click does nothing else.</summary>
+    /// <summary>
+    /// For so many seconds after a click that collected or ordered goods, another click is ignored if it would do something else.
+    /// </summary>
     const double RepeatedClickTime = 0.5;
 
     [Wire] Image _icon = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a factory is making, and the ways to have it sooner.</summary>
+/// <summary>Shows what a factory is making, and the ways to have it sooner.</summary>
 public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] StateMachineComponent _state = null!;

@@ -66,7 +66,7 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
     }
 }
 
-/// <summary>Why a track's card is filled, which decides whether it moves.</summary>
+/// <summary>The reason why the card of a track is updated, which decides whether the change is animated.</summary>
 public enum TrackInitializationMode
 {
     /// <summary>Something about the track has changed.</summary>

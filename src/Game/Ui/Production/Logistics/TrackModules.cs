@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the track brings, how much of it, and how often.</summary>
+/// <summary>Shows what the track brings, how much of it, and how often.</summary>
 public sealed class TrackArticleModule : LogisticsTrackModule
 {
     [Wire] Image _image = null!;
     [Wire] Image? _field;
 
-    /// <summary>A picture of the place where the trains fetch it.</summary>
+    /// <summary>A picture of the place where the trains fetch the article.</summary>
     [Wire] Image? _view;
     [Wire] Text? _nameText, _amountOwnedText;
     [Wire] StylizedText _amountText = null!;
@@ -79,7 +79,7 @@ public sealed class TrackPurchaseModule : LogisticsTrackModule
     [Wire] Text _levelFromText = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
-    /// <summary>A train that the player could put there, and what it would bring.</summary>
+    /// <summary>Shows a train that the player could put on the track, and what it would bring.</summary>
     [Wire] UiRect _train = null!;
     [Wire] Image _trainImage = null!;
     [Wire] Text _offerText = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The open message. Each thing that a message may hold has its module below it.</summary>
+/// <summary>The open message. Each kind of content that a message can have is shown by a module below this object.</summary>
 public sealed class MessageBoardMessageView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _titleText = null!, _dateText = null!;
@@ -8,7 +8,7 @@ public sealed class MessageBoardMessageView : OrvelKestraBehavior<PresentationCo
 
     readonly List<BoardMessageModule> _modules = [];
 
-    /// <param name="onChanged">Called when the player has claimed its reward or answered its vote.</param>
+    /// <param name="onChanged">Called when the player has claimed the message's reward or answered its vote.</param>
     public void Init(BoardMessage message, Action onChanged)
     {
         (_titleText.Value, _dateText.Value) = (message.TextOf(message.Title), message.DateText());

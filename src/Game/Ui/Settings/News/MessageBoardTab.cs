@@ -66,7 +66,7 @@ public sealed class MessageBoardTab : PopupTab
         if (_messages.Count > 1) _list.VerticalPosition = 1 - (float)_messages.IndexOf(_selected!) / (_messages.Count - 1);
     }
 
-    /// <summary>Opens a message that the player has clicked. Only the text fades over, not the paper.</summary>
+    /// <summary>Opens a message that the player has clicked. Only the text fades over to the new one, not the paper behind it.</summary>
     void Turn(BoardMessage message)
     {
         _letterBefore.Turn(_words);
@@ -112,7 +112,8 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
 }
 
 /// <summary>
-/// Opens the player's messages, with the newest one that waits for them. Shown while there are unread ones; all are in the settings.
+/// Opens the player's messages, at the newest one that is unread or has an unclaimed reward. The button is only visible while there are
+/// unread messages; all messages can be found in the settings.
 /// </summary>
 public sealed class MessageBoardHudButton : FeatureHudButton
 {

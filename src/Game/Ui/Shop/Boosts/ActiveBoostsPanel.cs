@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public enum SlotState { Locked, Owned, Purchasable }
 
-/// <summary>The boost shop's slots with what runs in them, and beside them the boosts that came from elsewhere.</summary>
+/// <summary>Shows the boost shop's slots with the boosts that run in them, and beside the slots the boosts from other sources.</summary>
 public sealed class ActiveBoostsPanel : ShopView
 {
     [Wire] UiRect _purchasedBoostsParent = null!, _boostsParent = null!, _boostsDivider = null!;

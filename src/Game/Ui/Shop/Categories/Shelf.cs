@@ -7,7 +7,7 @@ public readonly record struct ShelfCard(Component Prefab, Vector2 Size, Action<C
         new(prefab, size ?? prefab.Object.Rect!.SizeDelta, fill == null ? null : card => fill((T)card));
 }
 
-/// <summary>Cards side by side. Those that are no higher than half of it stand two above each other.</summary>
+/// <summary>Shows cards side by side. Cards that are at most half as high as the shelf are placed in pairs, one above the other.</summary>
 public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
 {
     const int Rows = 2;

@@ -4,8 +4,8 @@ namespace Hollowmere.Ui;
 public sealed partial class ShopCategoryList
 {
     /// <summary>
-    /// How far the row may be from where it was sent and still count as being there. It rests on whole pixels, which are larger while the
-    /// popup still grows in a small window.
+    /// The row may be this far from the position to which it was scrolled, and still count as being there. It stops at whole pixels, which
+    /// are larger than a unit while the popup is still growing in a small window.
     /// </summary>
     const float PositionTolerance = 4;
 
@@ -30,7 +30,8 @@ public sealed partial class ShopCategoryList
     Func<float>? _revealed;
 
     /// <summary>
-    /// The position to which the row was last sent. There the clicked button stays selected, whichever tab lies in the middle.
+    /// The position to which the row was last scrolled. As long as the row is there, the clicked button stays selected, whichever tab lies
+    /// in the middle.
     /// </summary>
     float _sentTo;
 
@@ -54,7 +55,9 @@ public sealed partial class ShopCategoryList
         Reveal(() => StartOf(category), instant);
     }
 
-    /// <summary>Scrolls to an offer. Its tab comes first, since that has no cards until it is near the window.</summary>
+    /// <summary>
+    /// Scrolls to an offer. The row first scrolls to the offer's tab, since a tab has no cards until it is near the window.
+    /// </summary>
     public void ScrollToSpecialOffer(int offerId)
     {
         if (Context.GetModel<IShopModel>().GetSpecialOfferById(offerId) is not { } offer) return;
@@ -95,8 +98,8 @@ public sealed partial class ShopCategoryList
         .DefaultIfEmpty().MinBy(start => MathF.Abs(start - offset));
 
     /// <summary>
-    /// Scrolls back to what the player was looking at if something has moved that: other sizes, or cards that came later. Returns whether
-    /// it did.
+    /// Scrolls back to what the player was looking at if that has moved, because sizes have changed or cards were added. Returns whether
+    /// the row was scrolled.
     /// </summary>
     bool KeepInSight()
     {
@@ -113,7 +116,7 @@ public sealed partial class ShopCategoryList
         MarkAt(_sentTo);
     }
 
-    /// <summary>Ties a position to the tab that is there, so that it moves with it.</summary>
+    /// <summary>Returns a function that finds the position again, even if the tab at this position has moved.</summary>
     Func<float> Hold(float offset)
     {
         int category = _list.LastOrDefault(tab => StartOf(tab.Category.TabId) <= offset, _list[0]).Category.TabId;

@@ -73,7 +73,7 @@ public sealed partial class ShopCategoryList : ShopView
         if (Category != 0) CrossFader.Of(row).Take(row);
         var categories = _getCategories().ToList();
         var markets = categories.Select(tab => Context.Shop.GetMarket(tab.TabId)).OfType<MarketData>().ToList();
-        foreach (var market in markets) Context.Shop.RefreshIfExpired(market);      // together, so that their new offers come together
+        foreach (var market in markets) Context.Shop.RefreshIfExpired(market);      // all at once, so that their new offers appear together
         _list.OverlapSet(categories.Select(tab => new ShopCategoryParameters(tab, _eventId)));
         if (!_buttons.Select(static button => button.Category.TabId).SequenceEqual(_list.Select(static tab => tab.Category.TabId)))
             CreateButtons();

@@ -4,7 +4,9 @@ namespace Hollowmere.Ui;
 public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutDynamicElement<ShopCategoryParameters>,
     IPoolable
 {
-    /// <summary>The tabs that this template shows. If there are none, it shows all that no template before it does.</summary>
+    /// <summary>
+    /// The tabs that this template shows. If the list is empty, the template shows all tabs that no template before it shows.
+    /// </summary>
     [Wire] List<int> _categoryIds = [];
 
     DvlElementSizeChanged<ShopCategoryParameters>? _sizeChanged;
@@ -64,7 +66,7 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
     protected virtual void InitHeader() => Header?.Init(Category);
     protected virtual void OnInit() => Shelf.Set(GetCards());
 
-    /// <summary>Reports another size, such as that of a heading whose countdown has become longer.</summary>
+    /// <summary>Reports when the size has changed, for example because the heading's countdown has become longer.</summary>
     protected override void EveryFrame()
     {
         if (Object.Rect!.Size == _size) return;

@@ -33,7 +33,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         foreach (var price in Prices) price.Button.Clear();
     }
 
-    /// <summary>Describes what a dispatcher brings. One of the guild's shop sends trains only to the guild's jobs.</summary>
+    /// <summary>Describes what a dispatcher brings. A dispatcher from the guild's shop sends trains only to the guild's jobs.</summary>
     protected static string DescribeGain(int contentCategory) =>
         (contentCategory == ContentCategory.Guild ? "shop.guild_dispatcher" : "GUI226").Translate();
 
@@ -110,8 +110,8 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
     }
 
     /// <summary>
-    /// Plays the motions of a purchase. Must be called just before the card changes. A dispatcher who was not hired before flies to the
-    /// counter; for one who only stays longer, the word for that jumps.
+    /// Plays the motions of a purchase. Must be called just before the card changes. A newly hired dispatcher flies to the counter. If the
+    /// hire was only extended, the text that marks the dispatcher as hired bounces.
     /// </summary>
     protected void PlayDispatcherPurchasedAnimation(int contentCategory, DispatcherCategory kind, bool isNew)
     {
@@ -126,7 +126,9 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
 /// <summary>One way to get a dispatcher: what it gives, and its button.</summary>
 public sealed class DispatcherPrice : Behaviour, ISubjectCard
 {
-    /// <summary>Two prices of one dispatcher differ in the time that they buy.</summary>
+    /// <summary>
+    /// The subject of the offer with the caption of this price, since two prices of one dispatcher differ in the time that they buy.
+    /// </summary>
     public Subject? Subject => GetInParents<DispatcherOfferView>()!.Subject with { Note = Caption.Value };
 
     [Wire]

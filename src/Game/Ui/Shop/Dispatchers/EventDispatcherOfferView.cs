@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A dispatcher who comes with a pack of an event. The card leads to that.</summary>
+/// <summary>A dispatcher who comes with a pack of an event. The card leads to that pack.</summary>
 public sealed class EventDispatcherOfferView : DispatcherOfferView
 {
     TemporaryDispatcherDefinition _definition = null!;

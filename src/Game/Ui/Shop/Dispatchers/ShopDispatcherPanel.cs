@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Counts the dispatchers at work. One who was just hired flies to it.</summary>
+/// <summary>Shows how many dispatchers the player has. The portrait of a newly hired dispatcher flies to this panel.</summary>
 public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
     [Wire] Image _icon = null!;
 
-    /// <summary>Lies on the card of the dispatcher who flies.</summary>
+    /// <summary>The place from which the portrait flies: the card of the hired dispatcher.</summary>
     [Wire] UiRect _start = null!;
     [Wire] AdjustableSourceTargetAnimComponent _hired = null!;
     [Wire] DispatcherIndicatorSettings _settings = null!;

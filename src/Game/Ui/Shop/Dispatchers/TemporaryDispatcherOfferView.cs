@@ -98,7 +98,7 @@ public sealed class VideoDispatcherOfferView : TemporaryDispatcherOfferView
     }
 }
 
-/// <summary>A dispatcher for players with an account. Before they have one, the card leads there.</summary>
+/// <summary>A dispatcher for players with an account. For all others, the card leads to the popup that offers an account.</summary>
 public sealed class OrvelDispatcherOfferView : TemporaryDispatcherOfferView
 {
     protected override void WhenCreated()

@@ -23,7 +23,9 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     [Wire] SeparatorSlider _progress = null!;
     [Wire] Button _trainButton = null!, _finalOfferScrollButton = null!;
 
-    /// <summary>Shown at the side where the train is while it is out of view; a click scrolls to it.</summary>
+    /// <summary>
+    /// While the train is out of view, one of these buttons is shown at the side where the train is. A click scrolls to the train.
+    /// </summary>
     [Wire] Button _markerBack = null!, _markerAhead = null!;
     [Wire, Plays("ShowInstant HideInstant Show Hide")] MotionGraph _cloudsRivu = null!;
     [Wire] float _travelTime = 1, _scrollTime = 0.4f, _wayTime = 2;
@@ -119,7 +121,10 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         _progress.Init(offer.Packs.Count);
     }
 
-    /// <summary>Returns the place of a stop on the track, or of a point between two stops. Short journeys have longer ways.</summary>
+    /// <summary>
+    /// Returns the position of a stop on the track, or of a point between two stops. The stops divide the whole track evenly, so those of a
+    /// short journey are farther apart.
+    /// </summary>
     Vector3 PlaceAt(float stop)
     {
         float at = Math.Clamp(stop / StopCount, 0, 1) * _trainPath.SegmentCount;

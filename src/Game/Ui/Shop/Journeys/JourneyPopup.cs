@@ -36,8 +36,8 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e) => ScheduleOnNextTick(DriveOn);
 
     /// <summary>
-    /// Moves the train once the player can see it, not behind the popup of the pack. It keeps checking for that, since this popup is not
-    /// shown anew if the other one closes before it has covered this one.
+    /// Moves the train as soon as no other popup covers this one. This is checked on every tick, since the popup isn't shown again if the
+    /// popup of the bought pack closes before it has fully covered this one.
     /// </summary>
     void DriveOn()
     {
@@ -66,7 +66,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     {
         _offers = FindOffers();
         _offer = _offers.Find(offer => offer.Definition.Id == offerId)
-            ?? (IsSeen ? null : _offers.FirstOrDefault());               // a click there must not buy from another journey
+            ?? (IsSeen ? null : _offers.FirstOrDefault());               // not another journey: a click could buy from that by mistake
         if (_offer == null)
         {
             if (IsSeen) Context.Notifications.ExplainClosing("shop.offer_over");
@@ -85,7 +85,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     }
 }
 
-/// <summary>Shows the name, the sign and the end of a journey on its button.</summary>
+/// <summary>Shows the name, the icon and the end of a journey on its button.</summary>
 public sealed class JourneyTabButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<SpecialOfferData>
 {
     [Wire] Text _text = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Containers that the shop always sells. They are paid in the roulette.</summary>
+/// <summary>Containers that the shop always sells. The player pays for them in the roulette.</summary>
 public sealed class ContainerOffer(
     PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
 {

@@ -13,7 +13,7 @@ public sealed class OfferNameModule : OfferModule
     }
 }
 
-/// <summary>How much it gives, where the picture alone does not say it.</summary>
+/// <summary>Shows how much the offer gives, if the picture alone doesn't say that.</summary>
 public sealed class OfferRewardModule : OfferModule
 {
     [Wire] RewardView _rewards = null!;
@@ -39,7 +39,9 @@ public sealed class OfferAvailabilityModule : OfferModule
     }
 }
 
-/// <summary>Counts down to the end of an offer. Those of a market end together, which its heading says.</summary>
+/// <summary>
+/// Counts down to the end of an offer. It is hidden for the offers of a market: they end together, so their heading shows the time.
+/// </summary>
 public sealed class OfferExpirationModule : OfferModule
 {
     [Wire] CountdownBehaviour _expiration = null!;
@@ -148,7 +150,7 @@ public sealed class OfferBuildingModule : OfferModule
     }
 }
 
-/// <summary>What a boost does and how long; while it runs, how long it still does.</summary>
+/// <summary>Shows what a boost does, and how long it lasts. If the boost is running, the remaining time is shown.</summary>
 public sealed class OfferBoostModule : OfferModule
 {
     [Wire] Text _nameText = null!, _valueText = null!, _descriptionText = null!, _durationText = null!;

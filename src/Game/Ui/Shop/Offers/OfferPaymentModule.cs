@@ -42,7 +42,7 @@ public sealed class OfferPaymentModule : OfferModule
 
     void OnPurchaseConfirmed(IOffer offer, Price price)
     {
-        if (offer.ExplainRefusal(Context)) return;                       // it may have ended while the player was asked
+        if (offer.ExplainRefusal(Context)) return;                       // the offer may have ended while the player was asked
         Context.ShopNotifications.MarkOfferSeen(ShopId, offer.Id);
         offer.OnPurchaseConfirmed(_priceIndex, Context.ServerTime);
         if (price.IsInAppPurchase() || price.IsOrvelCoins()) return;

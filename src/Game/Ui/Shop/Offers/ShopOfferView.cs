@@ -47,7 +47,7 @@ public sealed class ShopOfferView : ShopView, ISubjectCard
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
         RefreshOn<MarketEvents.OnMarketSoldOut>();
         RefreshOn<SlotEvents.OnSlotPurchased>();
-        RefreshOn<TutorialModel.OnTutorialSequenceFinished>();           // a lesson gives a container
+        RefreshOn<TutorialModel.OnTutorialSequenceFinished>();           // one container is free until its lesson ends
     }
 
     protected override void Draw()

@@ -51,7 +51,7 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
         if (boosts.Count > 0) Context.Popups.Open(new BoostActivatedParameters(boosts));
         if (reward.HasItems(ItemCategory.GuildReward) && Context.GetModel<IGuildModel>().Current == null)
             Context.Notifications.ShowTranslated("guild.gift_waits");
-        if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();   // containers ask for it themselves
+        if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();   // containers open the roulette by themselves
     }
 
     /// <summary>Shows only the free track of an event if the pack fills its tracks, since they are filled together.</summary>

@@ -11,7 +11,7 @@ public abstract class PaymentCondition : OrvelKestraBehavior<PresentationContext
     public virtual string GetUnavailableReason(SpecialOfferPack pack) => "";
 }
 
-/// <summary>Packs that require another one of their offer can be bought after that.</summary>
+/// <summary>If a pack requires another pack of the same offer, the player has to buy that one first.</summary>
 public sealed class StagedCondition : PaymentCondition
 {
     public override bool IsMet(SpecialOfferData offer, SpecialOfferPack pack) => offer.IsUnlocked(pack);

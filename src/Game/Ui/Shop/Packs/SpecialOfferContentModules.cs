@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A boost before a view of what it improves: what it does, and how long.</summary>
+/// <summary>Shows what a boost does and for how long, in front of a picture of what the boost improves.</summary>
 public sealed class SpecialOfferBoostModule : SpecialOfferPackModule
 {
     [Wire] Image? _viewImage;

@@ -33,7 +33,7 @@ public sealed class SpecialOfferVerticalGradientModule : SpecialOfferPackModule
     protected override void OnInit() => _backgroundColorImage.Shade(Pack.Definition.UiBackgroundColor);
 }
 
-/// <summary>How many are left.</summary>
+/// <summary>Shows how many packs are left.</summary>
 public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
 {
     [Wire] UiRect _availabilityHolder = null!;
@@ -163,7 +163,7 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
     [Wire] Text _stageText = null!;
     [Wire] Image _offerImage = null!;
 
-    /// <summary>Leads to the next stage; the last one has none.</summary>
+    /// <summary>The coupling between this stage and the next one. The last stage has none.</summary>
     [Wire] UiRect? _coupling;
     [Wire] StateMachineComponent _states = null!;
 

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Which card shows a pack, by the shop element of its offer or, if it has one, its own.</summary>
+/// <summary>
+/// The templates for the cards of packs. The template is chosen by the shop element of the pack or, if it has none, by that of its offer.
+/// </summary>
 public sealed class SpecialOfferPacks : DataAsset
 {
     [Wire] PrefabProvider<SpecialOfferPackView> _packs = new();

@@ -23,7 +23,8 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
 }
 
 /// <summary>
-/// Something that the player has to do before a pack is bought. It gets whether the pack is still sold, and the purchase itself.
+/// Something that the player has to do before a pack is bought, such as answering questions. The first argument tells whether the pack is
+/// still sold, the second one buys it.
 /// </summary>
 public delegate void AskBeforePurchase(Func<bool> isAvailable, Action buy);
 

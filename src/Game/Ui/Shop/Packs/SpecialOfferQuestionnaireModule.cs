@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Asks players about themselves before they get a pack that is paid for with answers.</summary>
 public sealed class SpecialOfferQuestionnaireModule : SpecialOfferPackModule
 {
-    /// <summary>The price of such a pack, and the id of its questions.</summary>
+    /// <summary>The id of the article that such a pack costs, and also the id of its questions.</summary>
     public const int Demographic = 900;
 
     [Wire] BuyButtonBehaviour _buyButton = null!;

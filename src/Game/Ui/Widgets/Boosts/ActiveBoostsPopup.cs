@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.ActiveBoosts)]
 public sealed record ActiveBoostsParameters(IReadOnlyList<BoostData> Boosts);
 
-/// <summary>Explains a boost indicator: what runs, what it does, and for how long.</summary>
+/// <summary>Lists the active boosts behind a boost indicator: what they do, and for how long.</summary>
 public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
 {
     [Wire] UiRect _boostsParent = null!;
@@ -26,7 +26,7 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
 
     protected override void OnClosed() => Boosts.RemoveAllInstances();
 
-    /// <summary>Shows what still runs, and closes the popup when the last boost has ended.</summary>
+    /// <summary>Shows the boosts that are still active, and closes the popup when the last one has ended.</summary>
     void ShowBoosts()
     {
         var running = Parameters.Boosts.Where(static boost => boost.IsRunning(Context.ServerTime)).ToList();
@@ -43,7 +43,7 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     }
 }
 
-/// <summary>One boost that runs.</summary>
+/// <summary>One active boost in the list.</summary>
 public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>, ILayoutElementInitiator<BoostData>
 {
     [Wire] Text? _titleText, _descriptionText, _valueText;

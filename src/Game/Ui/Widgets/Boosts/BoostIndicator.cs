@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows that boosts improve what a popup shows, and how long the first of them still runs.</summary>
+/// <summary>Shows that boosts improve what a popup shows, and how long it takes until the first of these boosts ends.</summary>
 public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
 {
     const double ExpiryMargin = 1;

@@ -19,11 +19,15 @@ public static class DestinationPresentationExtensions
         return running.FirstOrDefault();
     }
 
-    /// <summary>Whether a boost increases what the destination pays: one of its article, or one of the destination itself.</summary>
+    /// <summary>
+    /// Whether a boost increases what the destination pays. It can be a boost of the destination's article or of the destination itself.
+    /// </summary>
     public static bool PaysMore(this DestinationData destination, PresentationContext context) =>
         ArticleUtils.IsBoosted(context.GameModel, destination.ArticleId) || destination.GetIncomeBoost(context) != null;
 
-    /// <summary>Whether a train that is back from a destination, or on its way, carries more than its own power would.</summary>
+    /// <summary>
+    /// Whether the cargo that a train fetches from a destination, or has fetched there, is larger than the train's own power accounts for.
+    /// </summary>
     public static bool CarriesMore(this ITrainModel trains, TrainData train, PresentationContext context) =>
         context.GetModel<ILocationModel>().GetTripTargetByRoute(trains.GetRoute(train.InstanceId)) is DestinationData destination
         && trains.GetCargo(train.InstanceId).Amount > destination.ConditionMultiplier * trains.StatCalculator.GetPower(train);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Pays with bonus coins. Only the server can take them, so the button waits until that is done.</summary>
+/// <summary>Pays with bonus coins. Only the server can take the coins, so the button waits for its answer.</summary>
 /// <param name="isMatch">Whether a transaction belongs to this offer.</param>
 /// <param name="price">In bonus coins.</param>
 /// <param name="isAvailable">Whether the offer can be bought, apart from the price.</param>

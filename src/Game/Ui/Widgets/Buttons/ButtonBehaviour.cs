@@ -98,8 +98,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     Sprite? Look => IsEnabled ? _enabledSprite : _disabledSprite;
 
     /// <summary>
-    /// Whether the player has seen the button before, so that changes are animated. One that has just appeared, with its popup or out of
-    /// the pool, changes at once.
+    /// Whether the player has seen the button before, so that changes are animated. A button that has just appeared changes at once.
     /// </summary>
     bool IsSeen => ActiveAndEnabled && _cameAt != Clock.Frame;
 
@@ -161,10 +160,10 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
             _fading?.Kill();
             Show(Look);
         }
-        else if (_fading is not { Playing: true }) Fade();               // a fade that is running notices the change by itself
+        else if (_fading is not { Playing: true }) Fade();               // a running fade notices the change by itself
     }
 
-    /// <summary>Fades to the current look. If that changes several times in one frame, only the last one counts.</summary>
+    /// <summary>Fades to the current look. If the look changes several times in one frame, only the last change counts.</summary>
     void Fade()
     {
         var (before, look) = (_shown, Look);

@@ -38,7 +38,7 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
         base.Clear();
     }
 
-    /// <summary>Shows the time until it can be bought.</summary>
+    /// <summary>Shows the remaining time until the player can buy.</summary>
     public void SetContent(DateTime availableFrom, Sprite? icon)
     {
         SetContent(null, icon);
@@ -68,7 +68,7 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
         if (_isLockedByStrategy) return;
         _isLockedByStrategy = true;
         var (act, refuse) = (EnabledAction, _strategy.OverrideEnabledState ? DisabledAction : null);
-        _strategy.OnButtonClick(success =>                               // by then the button may sell something else
+        _strategy.OnButtonClick(success =>                               // the button may sell something else when this is called
         {
             _isLockedByStrategy = false;
             (success ? act : refuse)?.Invoke();

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a buy button shows, when it is enabled, and what must happen before it acts. Each button has its own.</summary>
+/// <summary>
+/// Decides what a buy button shows, when it is enabled, and what must happen before its action is called. Each button has a strategy of its
+/// own.
+/// </summary>
 public abstract class BuyButtonStrategy(PresentationContext context) : IDisposable
 {
     readonly Cleanup _cleanup = new();
@@ -10,7 +13,7 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
     /// <summary>The button; null before <see cref="Init"/> and after <see cref="Dispose"/>.</summary>
     protected BuyButtonBehaviour? Button { get; private set; }
 
-    /// <summary>Whether the result of a click, not the button's state, decides what follows.</summary>
+    /// <summary>Whether the button's disabled action is called if <see cref="OnButtonClick"/> reports a failure.</summary>
     public virtual bool OverrideEnabledState => false;
 
     public virtual void Init(BuyButtonBehaviour button) => Button = button;
@@ -25,7 +28,7 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
     /// <summary>Called on a click on the disabled button, unless the button has an action for that.</summary>
     public virtual void Refuse() { }
 
-    /// <param name="onClick">Called with whether the button may act.</param>
+    /// <param name="onClick">Called with true if the button's action may be called now.</param>
     public virtual void OnButtonClick(Action<bool> onClick) => onClick(true);
 
     /// <summary>Listens to an event until the button gets another strategy.</summary>
@@ -41,7 +44,7 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
         base.Dispose();
     }
 
-    /// <summary>Tells the player when it can be bought.</summary>
+    /// <summary>Tells the player how long they have to wait until they can buy.</summary>
     protected void ShowAvailability(DateTime availableFrom) => Context.Notifications.Show(
         "GUI032".Translate((availableFrom - Context.ServerTime).FromNow()));
 

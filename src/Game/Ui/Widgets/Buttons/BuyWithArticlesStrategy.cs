@@ -16,7 +16,7 @@ public enum BuyWithArticlesOptions
 
 /// <param name="Price">The price, which consists of all these articles together.</param>
 /// <param name="IsAvailable">
-/// Whether it can be bought, apart from the price. This is checked again while the player is asked to confirm.
+/// Returns whether the offer is available, apart from the price. This is checked again while the player is asked to confirm.
 /// </param>
 public record struct BuyWithArticlesParameters(
     PresentationContext Context, IEnumerable<Article> Price, Func<bool>? IsAvailable = null,
@@ -27,15 +27,13 @@ public record struct BuyWithArticlesParameters(
         BuyWithArticlesOptions options = BuyWithArticlesOptions.None)
         : this(context, [price], isAvailable, options) { }
 
-    /// <summary>The server time from which it can be bought; at once by default.</summary>
+    /// <summary>The server time from which the offer is available; at once by default.</summary>
     public DateTime AvailableFrom { get; set; }
 
     /// <summary>The text on the button, if the price is shown beside it.</summary>
     public string? Caption { get; set; }
 
-    /// <summary>
-    /// The button's style while the price can be paid, if the page is not about the price. By default, it is the style of the currency.
-    /// </summary>
+    /// <summary>The button's style while the player can pay the price. By default, it is the style of the price's currency.</summary>
     public string? Style { get; set; }
 
     /// <summary>Returns the question that is asked before gems are paid. By default, it is the usual one.</summary>
@@ -65,7 +63,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        if (parameters.IsAvailable?.Invoke() == false)                   // it may have changed since the button was drawn
+        if (parameters.IsAvailable?.Invoke() == false)                   // the offer may have ended since the button was drawn
         {
             Context.Notifications.ShowTranslated("confirm.over");
             UpdateState();
@@ -80,7 +78,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
         else onClick(false);
     }
 
-    /// <summary>Tells the player when it can be bought, or how to get the articles that are missing.</summary>
+    /// <summary>Tells the player how long they have to wait, or how to get the articles that are missing.</summary>
     public override void Refuse()
     {
         if (parameters.AvailableFrom > Context.ServerTime) ShowAvailability(parameters.AvailableFrom);

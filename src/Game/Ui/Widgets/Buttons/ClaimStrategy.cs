@@ -2,11 +2,11 @@ namespace Hollowmere.Ui;
 
 public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgrade, Take }
 
-/// <summary>For what costs nothing, but may have to be waited for.</summary>
-/// <param name="availableFrom">The server time from which it can be claimed.</param>
+/// <summary>The strategy for something that costs nothing, but may not be available yet.</summary>
+/// <param name="availableFrom">The server time from which the player can claim.</param>
 /// <param name="claimType">What the button says.</param>
-/// <param name="showTimer">Whether it shows the time until then.</param>
-/// <param name="isAvailable">Whether it can be claimed at all.</param>
+/// <param name="showTimer">Whether the button shows the time until then.</param>
+/// <param name="isAvailable">Returns whether there is anything to claim; null if there always is.</param>
 public sealed class ClaimStrategy(
     PresentationContext context, DateTime availableFrom, ClaimButtonType claimType = ClaimButtonType.Claim,
     bool showTimer = false, Func<bool>? isAvailable = null)
@@ -40,7 +40,7 @@ public sealed class ClaimStrategy(
     };
 }
 
-/// <summary>Free for players with an account for all games.</summary>
+/// <summary>The strategy for something that is free, but only for players with an account for all games.</summary>
 public sealed class OrvelIdStrategy(PresentationContext context, DateTime availableFrom) : TimedBuyButtonStrategy(context)
 {
     public override void Init(BuyButtonBehaviour button)

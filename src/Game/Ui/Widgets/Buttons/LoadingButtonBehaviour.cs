@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows a loading sign from the click until the answer has come. Its strategy knows which answer that is.</summary>
+/// <summary>
+/// Shows a loading animation from the click until the answer to its request has come. The button's strategy knows which answer that is.
+/// </summary>
 public sealed class LoadingButtonBehaviour : ButtonBehaviour
 {
     [Wire] UiRect _contentPanel = null!, _loadingPanel = null!;

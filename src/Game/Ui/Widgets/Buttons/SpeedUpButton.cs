@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the progress of a timer, and ends it for gems: the less time is left, the fewer.</summary>
+/// <summary>Shows the progress of a timer, and lets the player end it for gems. The price falls with the remaining time.</summary>
 public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Slider? _progressSlider;
     [Wire] CountdownBehaviour? _countdown;
 
-    /// <summary>What surrounds the time, and is hidden together with it.</summary>
+    /// <summary>The frame around the time, which is hidden together with it.</summary>
     [Wire] UiRect? _timeHolder;
     [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
 
@@ -16,10 +16,10 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _button = null!;
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
 
-    /// <summary>The question that the player is asked; empty for the usual one.</summary>
+    /// <summary>The key of the question that the player is asked; empty for the usual question.</summary>
     [Wire, LocaKey] string _questionLocaKey = "";
 
-    /// <summary>Takes the clicks if the template hides the button while that is disabled.</summary>
+    /// <summary>Takes the clicks if the template hides the button while the button is disabled.</summary>
     [Wire] Button? _disabledButton;
 
     /// <summary>How long the bar takes to fill from 0 to 1 when the timer has been ended, in seconds.</summary>
@@ -36,7 +36,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     /// <param name="onSpeedUp">Called when the player has agreed to pay. It sends the command.</param>
     /// <param name="onSpeedUpDisabled">Called on a click while the button is disabled.</param>
     /// <param name="priceCoefficient">Multiplies the price.</param>
-    /// <param name="holds">Whether there is still something to wait for, where that can end before the timer.</param>
+    /// <param name="holds">Returns whether there is still something to wait for, in cases where that can end before the timer.</param>
     public void Init(
         DateTime startTime, DateTime endTime, Action? onSpeedUp, Action? onSpeedUpDisabled = null, int priceCoefficient = 1,
         Func<bool>? holds = null)

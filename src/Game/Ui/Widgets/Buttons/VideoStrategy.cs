@@ -23,7 +23,8 @@ public static class VideoButtonEvents
 }
 
 /// <summary>
-/// For what costs a video, with a waiting time between two of them. If the game shows no videos, the button says that it is free.
+/// The strategy for something that the player gets for watching a video. There is a waiting time between two videos. If the game shows no
+/// videos, the button says that it is free.
 /// </summary>
 public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuyButtonStrategy(parameters.Context)
 {

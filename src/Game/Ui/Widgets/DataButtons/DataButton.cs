@@ -23,7 +23,7 @@ public sealed class DataButton : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>Shows what the button's value means. Components of the button's object implement it.</summary>
+/// <summary>Shows the value that a button stands for. Components on the button's object implement this.</summary>
 public interface IDataButtonHandler<in T>
 {
     void Init(T data);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the region with a given ordering.</summary>
+/// <summary>Shows the number and the name of a region on its button. The button's value is the region's ordering.</summary>
 public sealed class RegionTabButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
 {
     [Wire] Text _regionText = null!, _regionNameText = null!;

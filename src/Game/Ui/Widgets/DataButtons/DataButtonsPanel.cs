@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A row of buttons, one for each value. Those of the chosen value look chosen.</summary>
+/// <summary>A row of buttons, one for each value. The button of the selected value is highlighted.</summary>
 public sealed class DataButtonsPanel<T>
 {
     readonly List<(DataButton Button, T Data)> _buttonData = [];

@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Appears above the place where goods fly into the warehouse, counts how full that is, and disappears again.</summary>
+/// <summary>Appears above the place where goods fly into the warehouse, counts how full the warehouse is, and disappears again.</summary>
 public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _occupancyText = null!;
     [Wire] Image _articleImage = null!;
     [Wire] Stylesheet _stylesheet = null!;
 
-    /// <summary>Seen only with the warning.</summary>
+    /// <summary>Only visible while the panel warns that the warehouse is full.</summary>
     [Wire] UiRect _warehouseFullHolder = null!;
     [Wire] float _closeDelay = 0.5f;
     [Wire, Plays("Open Close", Reports = "OnClosed")] MotionGraph _rivu = null!;
@@ -16,7 +16,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     bool _isShown;
     Vector3 _place;
 
-    /// <summary>What is counted; empty for the warning.</summary>
+    /// <summary>The item that is counted; empty while the panel shows the warning.</summary>
     Item _item;
 
     public void AnimateArticleCount(Article article, Vector3 targetPos, float startDelay, float animationLength)
@@ -50,7 +50,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenCreated() => _rivu.Listen("OnClosed", OnClosed);
 
-    /// <summary>Closes the panel when the player turns to something else, which may show the final number already.</summary>
+    /// <summary>Closes the panel when a popup or a tour of the camera begins, since these may already show the final number.</summary>
     protected override void WhenEnabled()
     {
         RegisterEvent<PopupEvents.OnPopupOpening>(_ => Close());
@@ -90,7 +90,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         else Object.Active = false;
     }
 
-    /// <summary>Counts when the goods have landed, then closes the panel.</summary>
+    /// <summary>Starts to count when the goods land, then closes the panel.</summary>
     void AnimateNumbersAndClose(int before, int after, int capacity, float startDelay, float length)
     {
         SetNumbers(before, capacity);
@@ -99,8 +99,8 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     }
 
     /// <summary>
-    /// Closes the panel after a delay. That is measured in frame time, like the flight of the goods: on a slow machine, the panel would
-    /// otherwise be gone before they land.
+    /// Closes the panel after a delay. The delay is measured in frame time, like the flight of the goods: on a slow machine, the panel
+    /// would otherwise be gone before they land.
     /// </summary>
     void CloseAfter(float seconds) => _counting = Tween.Wait(seconds).Done(Close).On(this);
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A picture with any text in place of an amount.</summary>
+/// <summary>Shows an item's picture, with any text in place of the amount.</summary>
 public class ArticleItemBehaviour : ItemView
 {
     public StylizedText AmountText => DescriptionText!;
@@ -24,7 +24,7 @@ public class ArticleItemBehaviour : ItemView
         AmountText.Set(text);
     }
 
-    /// <summary>Lets the item fly to its counter. Boosts stay: they already work.</summary>
+    /// <summary>Lets the item fly to its counter. Boosts don't fly, since they take effect at once.</summary>
     public void AnimateItem()
     {
         if (!Item.IsBoost()) AnimateCollect();

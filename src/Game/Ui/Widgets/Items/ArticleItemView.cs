@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An amount that may carry its sign, in the colour of its currency or rarity.</summary>
+/// <summary>Shows an amount in the colour of its currency or rarity. Some templates also want a plus or minus sign.</summary>
 public sealed class ArticleItemView : ItemView
 {
     [Wire] bool _useArticleColor = true;

@@ -1,28 +1,28 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows how much of an article the player owns, except what is still flying to this counter. For a currency, a button leads to more of it.
+/// Shows how much of an article the player owns, except what is still flying to this counter. For a currency, a button leads to the shop.
 /// </summary>
 public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>How long the counter waits at most for something that was announced, in seconds.</summary>
+    /// <summary>The longest time for which the counter waits for articles that are about to fly to it, in seconds.</summary>
     const float ExpectationTime = 2;
 
     readonly List<ItemAnimationData> _flights = [];
 
     [Wire] ItemAnimationTarget? _animationTarget;
 
-    /// <summary>Whether the animation target takes the items that its template names, not only this article.</summary>
+    /// <summary>Whether the animation target keeps the item ids from its template, instead of taking only this article.</summary>
     [Wire] bool _retainIds;
     [Wire] DisplayAddResourceComponent _counter = null!;
 
-    /// <summary>Explains the article, if the button that leads to more of it doesn't cover the whole counter.</summary>
+    /// <summary>Opens a tooltip about the article. Only needed if the plus button doesn't cover the whole counter.</summary>
     [Wire] Button? _tooltipButton;
 
-    /// <summary>The amount, where it can be read in the article's colour.</summary>
+    /// <summary>The text that shows the amount, if it has the article's colour.</summary>
     [Wire] Text? _colorizedText;
 
-    /// <summary>The article that is shown if the code names no other.</summary>
+    /// <summary>The article that is shown if the code sets no other.</summary>
     [Wire] int _defaultArticleId;
     [Wire] bool _useRedirect;
     [Wire] bool _closeAllPopupsOnRedirect = true;
@@ -32,7 +32,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     int _amount;
     bool _allowRedirect, _performChecks;
 
-    /// <summary>Whether some of the article will soon set off for this counter.</summary>
+    /// <summary>Whether some of the article is about to fly to this counter.</summary>
     bool _isExpecting;
 
     public int ArticleId { get; private set; }
@@ -147,14 +147,17 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         ScheduleOnce(StopExpecting, ExpectationTime);
     }
 
-    /// <summary>Shows what has come in another way, or has flown to another counter.</summary>
+    /// <summary>
+    /// Ends the waiting for articles that should fly here, and shows what the player owns. The articles may have come in another way, or
+    /// have flown to another counter.
+    /// </summary>
     void StopExpecting()
     {
         _isExpecting = false;
         CheckAmount();
     }
 
-    /// <summary>The player owns the flying article already. If the counter includes it, it is subtracted until the article lands.</summary>
+    /// <summary>Subtracts an article that begins to fly to this counter until it lands, since the player already owns it.</summary>
     void OnItemAnimationStarted(ItemAnimationEvents.OnStarted e)
     {
         if (!_animationTarget.Alive() || e.Data.Target != _animationTarget
@@ -181,7 +184,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         else _counter.HidePlusButton();
     }
 
-    /// <summary>Opens the shop. Before that is unlocked it would be empty, so there is only a tooltip.</summary>
+    /// <summary>Opens the shop. While the shop is locked, shows a tooltip instead.</summary>
     void OnClicked()
     {
         if (!CanRedirect() || !Context.HasFeature(Feature.Shop)) ShowTooltip();

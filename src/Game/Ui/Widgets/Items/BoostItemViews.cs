@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A boost: what it does, and for how long.</summary>
+/// <summary>Shows a boost: what it does, and for how long.</summary>
 public sealed class BoostItemView : ItemView
 {
     [Wire] BoostDescriptionFormat _format;
@@ -17,7 +17,7 @@ public sealed class BoostItemView : ItemView
     }
 }
 
-/// <summary>Stands for several boosts, and says how many.</summary>
+/// <summary>Stands for several boosts, and shows how many there are.</summary>
 public sealed class AggregateBoostItemView : ItemView
 {
     [Wire] Text _text = null!;

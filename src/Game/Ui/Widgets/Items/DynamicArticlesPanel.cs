@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A row of counters, one for each article that a popup spends or gives.</summary>
 public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>The ids that don't stand for an article with an amount.</summary>
+    /// <summary>Ids that stand in place of an article, such as for a free offer or a video, and need no counter.</summary>
     static readonly int[] IgnoredArticles = [Articles.Free, Articles.Gift, Articles.VideoReward, Articles.OrvelId];
 
     readonly List<int> _articleIds = [];

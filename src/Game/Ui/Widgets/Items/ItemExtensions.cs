@@ -37,7 +37,7 @@ public static class ItemExtensions
         }
     }
 
-    /// <summary>Finds the train that the item is or brings.</summary>
+    /// <summary>Finds the train that the item is, or that comes in it if the item is a container.</summary>
     public static bool TryGetTrain(this Item item, PresentationContext context, out TrainDefinition? trainDef)
     {
         trainDef = item.Id switch

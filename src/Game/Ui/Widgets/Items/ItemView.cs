@@ -29,7 +29,9 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     /// <summary>The item that was shown last.</summary>
     public Item Item { get; private set; }
 
-    /// <summary>The same with its boosts, if they are shown.</summary>
+    /// <summary>
+    /// The item with the amount that the player will really get. It is the same as <see cref="Item"/> until the boosts are shown.
+    /// </summary>
     protected Item Gained { get; private set; }
 
     public virtual void OnRetrieveFromPool() { }
@@ -58,13 +60,13 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         _descText.Boostify(() => isBoosted);
     }
 
-    /// <summary>Lets it fly from its picture to where it is counted.</summary>
+    /// <summary>Lets the item fly from its picture to the place where it is counted.</summary>
     public void AnimateCollect(AnimationTarget? target = null) =>
         Context.ItemAnimator.AnimateCollect(Gained, (_itemImage?.Transform ?? Transform).Center, target: target);
 
     public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(Gained, position);
 
-    /// <summary>Writes another amount of the article than the player gets.</summary>
+    /// <summary>Shows another amount of the item, without changing what the player gets.</summary>
     protected void ShowAmount(int amount)
     {
         var shown = Gained.WithAmount(amount);

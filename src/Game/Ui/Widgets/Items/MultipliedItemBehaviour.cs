@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows an item, and what its amount becomes.</summary>
+/// <summary>Shows an item's amount before and after it is multiplied.</summary>
 public sealed class MultipliedItemBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _image = null!;
@@ -9,7 +9,7 @@ public sealed class MultipliedItemBehaviour : OrvelKestraBehavior<PresentationCo
     /// <summary>The arrow between the two amounts.</summary>
     [Wire] Graphic _arrow = null!;
 
-    /// <summary>Only articles are multiplied. Anything else is shown as it is.</summary>
+    /// <summary>Shows an item. Only the amounts of articles are multiplied.</summary>
     public void Init(Item item, decimal multiplier)
     {
         if (item.Id != ItemCategory.Article) SetValues(item, item.GetVisuals(Context).Description ?? "", "");

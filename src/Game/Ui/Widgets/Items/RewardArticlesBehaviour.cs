@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A reward with the amounts that the player will really get. If it is doubled, they count up.</summary>
+/// <summary>A reward with the amounts that the player will really get. If the reward is doubled, the amounts count up.</summary>
 public sealed class RewardArticlesBehaviour : RewardView
 {
     /// <summary>How long doubled amounts count up, in seconds.</summary>

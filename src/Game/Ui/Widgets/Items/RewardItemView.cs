@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that a new level opens. Each kind has its own colour.</summary>
+/// <summary>Shows something that a new level unlocks. Each kind has a colour of its own.</summary>
 public class RewardItemView : ItemView
 {
     [Wire] StateMachineComponent _kind = null!;
@@ -10,7 +10,7 @@ public class RewardItemView : ItemView
     /// <summary>The picture of a region, which fills the whole field.</summary>
     [Wire] Image? _viewImage;
 
-    /// <summary>Shows an avatar. The other unlocks, such as regions and features, aren't items.</summary>
+    /// <summary>Shows an avatar. The other unlocks, such as regions and features, aren't items and have methods of their own.</summary>
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
         base.Init(item, textColor, backgroundColor);
@@ -61,8 +61,8 @@ public class RewardItemView : ItemView
 }
 
 /// <summary>
-/// Shows a feature. Its description needs more room than the few words of the other kinds. If the feature belongs to a place, the picture
-/// of that is shown with the feature's icon on it.
+/// Shows a feature. Its description needs more room than the few words of the other kinds. If the feature belongs to a place, the view
+/// shows a picture of the place with the feature's icon on it.
 /// </summary>
 public sealed class FeatureItemView : RewardItemView
 {
@@ -79,7 +79,7 @@ public sealed class FeatureItemView : RewardItemView
     }
 }
 
-/// <summary>A product of which one order gives more from now on.</summary>
+/// <summary>Shows a product of which each order yields more from now on.</summary>
 public sealed class UpgradeItemView : RewardItemView
 {
     [Wire] Text _oldAmount = null!;

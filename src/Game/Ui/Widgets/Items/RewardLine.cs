@@ -65,7 +65,7 @@ public sealed class RewardLine : LayoutGroup
         }
     }
 
-    /// <summary>Splits the items into two lines. Those for which the lower one has no room join the main part in the upper one.</summary>
+    /// <summary>Splits the items into two lines. Items for which the lower line has no room join the main part in the upper line.</summary>
     UiRect[][] Lines()
     {
         int above = Math.Min(1, Items.Count);

@@ -78,7 +78,8 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>
-    /// Lets everything that is shown fly to its counter, not only articles. The player has just read it, so it needn't be announced again.
+    /// Lets everything that is shown fly to its counter, not only articles. For rewards that the player has already read here, so that no
+    /// popup has to announce them.
     /// </summary>
     public void HandOver()
     {
@@ -131,13 +132,13 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
         Context.Pool.ReturnChildren(separatorPrefab, parent);
     }
 
-    /// <summary>How and where a kind of thing is shown.</summary>
+    /// <summary>How and where one kind of item is shown.</summary>
     [Wire]
     public sealed class ItemCategoryVisualizationData
     {
         public ItemCategory ItemCategory { get; private set; }
 
-        /// <summary>For unlocks only.</summary>
+        /// <summary>The kind of unlock that this is for; only used if the item category is that of unlocks.</summary>
         public UnlockedContentCategory UnlockCategory { get; private set; }
         public UiRect? Parent { get; private set; }
         public ItemView? ItemPrefab { get; private set; }
@@ -145,7 +146,7 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
         public List<VisualizationOverrideData> Overrides { get; private set; } = [];
     }
 
-    /// <summary>The same for one article or id alone.</summary>
+    /// <summary>Overrides the template and the place for a single article or id.</summary>
     [Wire]
     public sealed class VisualizationOverrideData
     {

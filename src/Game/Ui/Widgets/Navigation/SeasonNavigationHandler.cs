@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The guild's trade centre, for what a season brings.</summary>
+/// <summary>Finds the way to the articles of a season: they come from the guild's trade centre.</summary>
 public sealed class SeasonNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
     : NavigationHandler(context, settings)
 {

@@ -1,17 +1,20 @@
 namespace Hollowmere.Ui;
 
-/// <summary>"7 days", "2 min 30 sec": for sentences. Clocks and labels have the short form.</summary>
+/// <summary>Writes times for use in sentences, such as "7 days" or "2 min 30 sec". Clocks and labels have a shorter form.</summary>
 public static class TimeInWords
 {
     public static string InWords(this TimeSpan time) => Join(time, "time.days", 2);
 
     /// <summary>
-    /// For texts with "in" or "ago", where some languages need another ending. Seconds are rounded down, as on the clocks beside them.
+    /// Writes a time for texts with "in" or "ago", for which some languages need another ending. Seconds are rounded down, as on the clocks
+    /// beside these texts.
     /// </summary>
     public static string FromNow(this TimeSpan time, int units = 2) =>
         Join(TimeSpan.FromSeconds(Math.Floor(time.TotalSeconds)), "time.days.from_now", units);
 
-    /// <summary>Joins the largest units of a time. A single one is rounded, since "2 min" would be wrong for almost three.</summary>
+    /// <summary>
+    /// Joins the largest units of a time. A single unit is rounded, since "2 min" would be wrong for almost three minutes.
+    /// </summary>
     static string Join(TimeSpan time, string days, int units)
     {
         time = TimeSpan.FromSeconds(Math.Max(1, Math.Ceiling(time.TotalSeconds)));

@@ -22,7 +22,7 @@ public sealed class Trees
         foreach (var cluster in Clusters) cluster.InitInstancedMeshes(meshes);
     }
 
-    /// <summary>Draws the clusters that the camera sees; without a camera, or if there is only one, all of them.</summary>
+    /// <summary>Draws the clusters that the camera sees. If there is no camera, or only one cluster, draws everything.</summary>
     public void DrawInstanced(Camera? camera, Material material, bool castShadows)
     {
         bool drawsAll = camera == null || Clusters.Count == 1;
