@@ -1,3 +1,5 @@
+using ContentBuilder;
+using ContentBuilder.Reading;
 using Pictures;
 using SkiaSharp;
 
@@ -5,10 +7,13 @@ using SkiaSharp;
 const string Sprites = "content/sprites";
 const int Side = 512;
 var models = new ModelFiles("content/models");
-var lines = File.ReadLines($"{Sprites}/people.csv").Where(line => line[0] != '#').Skip(1);
-var rows = lines.Select(line => line.Split(',')).ToDictionary(row => row[0]);
-foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(row[0])))
-    foreach (string folder in row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+var report = new Report();
+var people = Read("people").ToDictionary(row => row["name"]);
+var sprites = Read("index");
+report.Print(Console.Error);
+if (report.Errors > 0) return 1;
+foreach (var row in people.Values.Where(IsWanted))
+    foreach (string folder in row["pictures"].Split(' ', StringSplitOptions.RemoveEmptyEntries))
     {
         if (folder == "figure")
         {
@@ -17,55 +22,60 @@ foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(r
         }
         bool isHead = folder is not ("speaker" or "dispatcher");
         int side = folder switch { "speaker" => Side, "dispatcher" or "tutorial" or "avatar" => 256, _ => 128 };
-        var seen = row[2] == "" ? Person(row, isHead) : Person(row, isHead, -0.7f).Concat(Person(rows[row[2]], isHead, 0.7f));
+        var seen = row["beside"] == "" ? Person(row, isHead) : Person(row, isHead, -0.7f).Concat(Person(people[row["beside"]], isHead, 0.7f));
         var photograph = isHead ? new Photograph(seen, 0, 2.55f) : new Photograph(seen, -0.41f, 3.48f);
-        Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
+        Save($"{folder}/{row["name"]}", side, photograph.Take(side, onDisc: isHead));
     }
 
-foreach (string line in File.ReadLines($"{Sprites}/index.csv"))
+foreach (var row in sprites.Where(IsWanted))
 {
     const int side = 256;
-    if (line.Split(",model ") is [var start, var source] && start.Split(',')[0] is var name && (args.Length == 0 || args.Contains(name)))
-        Save(name, side, Still.Of(models, source.Split(',')[0].Split(' ')).Take(side, isBust: false));
+    if (row["source"].Split(' ') is ["model", .. var source]) Save(row["name"], side, Still.Of(models, source).Take(side, isBust: false));
 }
+return 0;
+
+List<WrittenRow> Read(string table) => [.. CsvFile.Read(".", $"{Sprites}/{table}.csv", report)];
+
+bool IsWanted(WrittenRow row) => args.Length == 0 || args.Contains(row["name"]);
 
 // Draws a speaker in layers that move by themselves: the body, the head, and what changes in the face when the eyes close or the
 // mouth opens.
-void Layers(string[] row)
+void Layers(WrittenRow row)
 {
     byte[] head = Layer(row, isHead: true);
-    Save($"figure/{row[0]}-body", Side, Layer(row, isHead: false));
-    Save($"figure/{row[0]}-head", Side, head);
+    Save($"figure/{row["name"]}-body", Side, Layer(row, isHead: false));
+    Save($"figure/{row["name"]}-head", Side, head);
     Change("lids", new(192, 160, 368, 248), "eyes", "asleep");
     Change("mouth", new(208, 224, 352, 320), "face", "laugh");
 
     // Draws only those pixels of the face that change if the person has other eyes or another mouth.
     void Change(string name, SKRectI part, string word, string other)
     {
-        string[] words = row[3].Split("; ");
+        string[] words = row["face"].Split("; ");
         int at = Array.FindIndex(words, each => each.Split(' ')[0] == word);
         if (at < 0 || words[at].Contains(" hidden")) return;
         string[] face = words[at].Split(' ');
         if (word == "eyes") words[at] = other;
         else words[at] = string.Join(' ', [.. face[..2], face.ElementAtOrDefault(2) == other ? "smile" : other, .. face.Skip(3)]);
-        byte[] changed = Layer([.. row[..3], string.Join("; ", words), .. row[4..]], isHead: true, part.Contains);
+        byte[] changed = Layer(row.With(("face", string.Join("; ", words))), isHead: true, part.Contains);
         var patch = new byte[part.Width * part.Height * 4];
         for (int i = 0; i < patch.Length; i += 4)
         {
             int from = ((part.Top + i / 4 / part.Width) * Side + part.Left + i / 4 % part.Width) * 4;
             if (!changed.AsSpan(from, 4).SequenceEqual(head.AsSpan(from, 4))) changed.AsSpan(from, 4).CopyTo(patch.AsSpan(i));
         }
-        Save($"figure/{row[0]}-{name}", part.Width, patch);
+        Save($"figure/{row["name"]}-{name}", part.Width, patch);
     }
 }
 
-byte[] Layer(string[] row, bool isHead, Func<int, int, bool>? isNeeded = null) =>
+byte[] Layer(WrittenRow row, bool isHead, Func<int, int, bool>? isNeeded = null) =>
     new Photograph(Person(row, false), -0.41f, 3.48f, piece => piece.IsHead == isHead).Take(Side, isNeeded: isNeeded);
 
-IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
+IEnumerable<Piece> Person(WrittenRow row, bool isHead, float aside = 0)
 {
     var bust = new Bust(models.Colors, isHead);
-    foreach (string word in row.Skip(3).SelectMany(cell => cell.Split("; ", StringSplitOptions.RemoveEmptyEntries)))
+    var looks = row.Columns.Except(["name", "pictures", "beside"]);
+    foreach (string word in looks.SelectMany(column => row[column].Split("; ", StringSplitOptions.RemoveEmptyEntries)))
         bust.Give(word.Split(' '));
     return bust.Stand(aside);
 }
