@@ -207,7 +207,7 @@ public sealed class DrawingTests
     public void A_picture_that_must_stand_at_once_is_waited_for()
     {
         using var page = new Page("<Image id='View' size='200 200' atOnce='true' />");
-        page.Get<Image>("View").Sprite = new NotedSprite { Milliseconds = 100 };
+        page.Get<Image>("View").Sprite = new NotedSprite { Delay = static () => Thread.Sleep(100) };
         page.Frames(1);
         Assert.True(Canvas.AllPainted);
     }
@@ -218,8 +218,10 @@ public sealed class DrawingTests
         using var page = new Page(
             "<Clip id='Strip' size='400 200'><Image id='Card' size='200 200' /></Clip><Image id='Other' size='200 200' />");
         var (card, other) = (page.Get<Image>("Card"), page.Get<Image>("Other"));
-        card.Sprite = other.Sprite = new NotedSprite { Milliseconds = 50 };
+        using var isMissed = new ManualResetEventSlim();
+        card.Sprite = other.Sprite = new NotedSprite { Delay = isMissed.Wait };
         page.Frames(1);
+        isMissed.Set();
         card.Rect.AnchoredPosition = new(1000, 0);
         do page.Frames(1); while (page.Picture.Vertices.Count == 0);
         Assert.All(page.Picture.Vertices, static v => Assert.True(v.Color.A < 255));
@@ -235,7 +237,7 @@ public sealed class DrawingTests
     public void When_the_atlas_begins_anew_all_that_is_seen_stays()
     {
         using var page = new Page("<Image id='Coin' size='200 200' /><Image id='View' size='1000 1000' atOnce='true' />");
-        var sprite = new NotedSprite { Milliseconds = 50 };
+        var sprite = new NotedSprite { Delay = static () => Thread.Sleep(50) };
         page.Get<Image>("Coin").Sprite = sprite;
         do page.Frames(1); while (!Canvas.AllPainted);
         for (int i = 0; i < 30; i++)
@@ -249,13 +251,14 @@ public sealed class DrawingTests
 
     sealed class NotedSprite : PictureSprite
     {
-        public int Milliseconds { get; init; }
+        /// <summary>Runs before the picture is painted, on the worker's thread.</summary>
+        public Action Delay { get; init; } = static () => { };
         public ConcurrentQueue<int> Widths { get; } = [];
         public override System.Numerics.Vector2 Size => new(200);
 
         protected override void Paint(SKCanvas canvas, int width, int height)
         {
-            Thread.Sleep(Milliseconds);
+            Delay();
             Widths.Enqueue(width);
         }
     }

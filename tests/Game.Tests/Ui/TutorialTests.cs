@@ -63,7 +63,12 @@ public sealed class TutorialTests : IDisposable
     {
         _game.Start();
         _game.Prepare(("player", static json => json["PlayerLevel"] = 27), RunningGame.Finished(site));
-        _game.Play("until DialoguePopup 60", "wait 4", "tap BackgroundButton", "until TutorialHand/Ring");
+        _game.Until(() =>
+        {
+            _game.Context.Popups.Close<EventStartedPopup>();             // opens before the lesson if the machine is busy
+            return RunningGame.Find<DialoguePopup>() != null;
+        });
+        _game.Play("wait 4", "tap BackgroundButton", "until TutorialHand/Ring");
     }
 
     [Fact]
