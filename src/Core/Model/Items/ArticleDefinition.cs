@@ -8,6 +8,10 @@ public sealed class ArticleDefinition : DefinitionBase, ISingleKeyDefinition, IP
 
     [PrimaryKey, Column("id")] public int Id { get; set; }
     [Column("name_loca_key")] public string NameLocaKey { get; set; } = "";
+
+    /// <summary>The name of a single piece, such as "Key"; empty if that is the same.</summary>
+    [Column("single_loca_key")] public string SingleLocaKey { get; set; } = "";
+
     [Column("description_loca_key")] public string DescriptionLocaKey { get; set; } = "";
     [Column("hint_loca_key")] public string HintLocaKey { get; set; } = "";
 

@@ -70,7 +70,9 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     protected void ShowAmount(int amount)
     {
         var shown = Gained.WithAmount(amount);
-        _descText?.Set(FormatItem(shown, shown.GetVisuals(Context)));
+        var visuals = shown.GetVisuals(Context);
+        _nameText?.Set(visuals.Name.TranslateOrDefault());
+        _descText?.Set(FormatItem(shown, visuals));
     }
 
     static void SetText(StylizedText? text, string? content, Color? color)
