@@ -68,7 +68,7 @@ public sealed class BoostTests
     public void Tickets_come_though_nobody_asks_for_them()
     {
         var game = Game(count: 5, next: DateTime.MaxValue);
-        Assert.True(game.Run(new UseTicketData("rail_rush", 3)));
+        game.Do(new UseTicketData("rail_rush", 3));
         game.Pass(TimeSpan.FromSeconds(1200));
         game.Model.Get<WarehouseModel>().Add(new Article(Ticket, 3));
         Assert.Equal(7, game.Model.Get<WarehouseModel>().GetAmount(Ticket));
@@ -87,7 +87,7 @@ public sealed class BoostTests
         Assert.Equal((5, null), (tickets.GetCount(Ticket, Start.AddDays(1)), tickets.NextIn(Ticket, Start.AddDays(1))));
 
         game.Environment.ServerTime = Start.AddDays(1);
-        Assert.True(game.Run(new UseTicketData("rail_rush", 2)));
+        game.Do(new UseTicketData("rail_rush", 2));
         Assert.Equal(
             (3, TimeSpan.FromSeconds(600)),
             (tickets.GetCount(Ticket, game.Model.ServerTime), tickets.NextIn(Ticket, game.Model.ServerTime)));
@@ -171,14 +171,14 @@ public sealed class BoostTests
         game.Refuse(new UseTicketData("rail_rush", 1), TicketErrors.NotUsable);
         game.Refuse(new UseTicketData("unknown", 1), TicketErrors.DoesNotExist);
 
-        Assert.True(game.Run(new PurchaseTicketData("rail_rush")));
-        Assert.True(game.Run(new PurchaseTicketData("rail_rush")));
+        game.Do(new PurchaseTicketData("rail_rush"));
+        game.Do(new PurchaseTicketData("rail_rush"));
         game.Refuse(new PurchaseTicketData("rail_rush"), WarehouseErrors.NotEnoughMaterials);
         game.Refuse(new UseTicketData("rail_rush", -5), TicketErrors.NotUsable);
 
         var warehouse = game.Model.Get<WarehouseModel>();
         Assert.Equal((2, 1), (warehouse.GetAmount(Ticket), warehouse.GetAmount(Articles.Gems)));
-        Assert.True(game.Run(new UseTicketData("rail_rush", 9)));
+        game.Do(new UseTicketData("rail_rush", 9));
         Assert.Equal(0, warehouse.GetAmount(Ticket));
         game.Receive("Ticket:Change", new { Ticket = new TicketSessionData { Category = "rail_rush", CurrentCount = 3 } });
         warehouse.Remove([Ticket]);

@@ -23,17 +23,17 @@ public sealed class CityTests
         game.Refuse(new MoveBuildingFromStashData(3, 1));
         game.Refuse(new MoveBuildingToStashData(2));
         game.Refuse(new MoveBuildingToStashData(9));
-        Assert.True(game.Run(new MoveBuildingFromStashData(2, 2)));
+        game.Do(new MoveBuildingFromStashData(2, 2));
         Assert.Equal(20, city.Population);
 
         game.Refuse(new MoveBuildingToParcelData(1, 2));
-        Assert.True(game.Run(new MoveBuildingToParcelData(3, 2)));
-        Assert.True(game.Run(new ChangeBuildingRotationData(2, 270)));
+        game.Do(new MoveBuildingToParcelData(3, 2));
+        game.Do(new ChangeBuildingRotationData(2, 270));
         Assert.Equal(
             (2, 270, -1), (city.GetBuildingInstanceId(3), city.GetBuildingByInstanceId(2)!.Rotation, city.GetBuildingInstanceId(2)));
 
         game.Dispatch();
-        Assert.True(game.Run(new MoveBuildingToStashData(1)));
+        game.Do(new MoveBuildingToStashData(1));
         Assert.Equal([new CityModelEvents.OnPopulationChanged(), new CityModelEvents.OnBuildingMovedToInventory(1, 1)], game.Dispatch());
         Assert.Equal([1], city.GetBuildingsInInventory().Select(building => building.InstanceId));
     }
@@ -50,12 +50,12 @@ public sealed class CityTests
         game.Refuse(new MoveBuildingToStashData(1));
         game.Pass(TimeSpan.FromSeconds(1));
         game.Refuse(new UpgradeBuildingForGemsData(1));
-        Assert.True(game.Run(new UpgradeBuildingData(1)));
+        game.Do(new UpgradeBuildingData(1));
         Assert.Contains(new CityModelEvents.OnBuildingUpgraded(1), game.Dispatch());
 
         GiveTask(game, availableFrom: Start);
         game.Refuse(new UpgradeBuildingData(1));
-        Assert.True(game.Run(new UpgradeBuildingForGemsData(1)));
+        game.Do(new UpgradeBuildingForGemsData(1));
         Assert.Contains(new CityModelEvents.OnBuildingLeveledUp(1), game.Dispatch());
         Assert.Equal(
             (3, 30), (game.Model.Get<CityLoopModel>().GetBuildingByInstanceId(1)!.Level, game.Model.Get<CityLoopModel>().Population));
@@ -70,19 +70,19 @@ public sealed class CityTests
         Spawn(game, 1, parcel: 1);
         GiveTask(game, Start.AddHours(1));
         game.Refuse(new ReplaceUpgradeTaskData(1));
-        Assert.True(game.Run(new SpeedUpUpgradeTaskData(1)));
+        game.Do(new SpeedUpUpgradeTaskData(1));
         Assert.Equal(87, Amount(game, Articles.Gems));
         game.Refuse(new SpeedUpUpgradeTaskData(1));
 
-        Assert.True(game.Run(new ReplaceUpgradeTaskData(1)));
+        game.Do(new ReplaceUpgradeTaskData(1));
         Assert.False(city.CanReplaceUpgradeTask(Start + city.RemainingTimeToNextUpgradeTaskReplacement(Start)));
 
         GiveTask(game, Start);
         game.Refuse(new ReplaceUpgradeTaskInstantlyData(1, Articles.Gold));
-        Assert.True(game.Run(new ReplaceUpgradeTaskInstantlyData(1, Articles.VideoReward)));
+        game.Do(new ReplaceUpgradeTaskInstantlyData(1, Articles.VideoReward));
         GiveTask(game, Start);
         game.Refuse(new ReplaceUpgradeTaskInstantlyData(1, Articles.VideoReward));
-        Assert.True(game.Run(new ReplaceUpgradeTaskInstantlyData(1, Articles.Gems)));
+        game.Do(new ReplaceUpgradeTaskInstantlyData(1, Articles.Gems));
         Assert.Null(city.GetBuildingByInstanceId(1)!.UpgradeTask);
     }
 
@@ -96,8 +96,8 @@ public sealed class CityTests
         game.Refuse(new ParcelPurchaseData(12345));
         game.Refuse(new ParcelPurchaseForGemsData(3));
 
-        Assert.True(game.Run(new ParcelPurchaseData(3)));
-        Assert.True(game.Run(new ParcelPurchaseData(4)));
+        game.Do(new ParcelPurchaseData(3));
+        game.Do(new ParcelPurchaseData(4));
         Assert.Equal(1, city.CurrentParcelWave);
 
         var quest = game.Model.Get<RegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct)!;
@@ -121,11 +121,11 @@ public sealed class CityTests
         var city = game.Model.Get<CityLoopModel>();
         game.Refuse(new PurchaseBuildingData(71, 1));
         game.Refuse(new PurchaseBuildingData(12345, 1));
-        Assert.True(game.Run(new PurchaseBuildingForGemsData(71, 1)));
+        game.Do(new PurchaseBuildingForGemsData(71, 1));
         Assert.Equal((1, 0, 0), (city.GetOfferById(71)!.AvailableCount, city.GetCityBuildings().Count, Amount(game, Articles.Gems)));
 
         game.Model.Get<WarehouseModel>().Add(new Article(Iron, 10));
-        Assert.True(game.Run(new PurchaseBuildingData(71, 1)));
+        game.Do(new PurchaseBuildingData(71, 1));
         Assert.DoesNotContain(city.GetBuildingsShopOffersForRegion(1), offer => offer.OfferId == 71);
 
         Spawn(game, 8, parcel: 1);

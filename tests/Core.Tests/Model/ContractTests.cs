@@ -25,10 +25,10 @@ public sealed class ContractTests
         _game.Receive("ShipLoop:Change", new { DefinitionId = 2 });
         _game.Receive("Contract:New", new { Contract = Contract(Ships, slot: 2, planks: 20) });
 
-        Assert.True(_game.Run(new ActivateContractInput(Ships, 2)));
+        _game.Do(new ActivateContractInput(Ships, 2));
         _game.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(ContractState.Acceptable, ships.Current()!.GetCurrentState(_game.Model));
-        Assert.True(_game.Run(new AcceptContractInput(Ships, 2)));
+        _game.Do(new AcceptContractInput(Ships, 2));
 
         Assert.Equal((10, 500), (Warehouse.GetAmount(Planks), Warehouse.GetAmount(Articles.Gold)));
         Assert.True(ships.Current()!.IsAway());
@@ -41,13 +41,13 @@ public sealed class ContractTests
     {
         _game.Receive("Contract:New", new { Contract = Contract(Town, slot: 1, planks: 31) });
         _game.Refuse(new AcceptContractImmediatelyInput(Town, 1));
-        Assert.True(_game.Run(new ActivateContractInput(Town, 1)));
+        _game.Do(new ActivateContractInput(Town, 1));
         _game.Refuse(new AcceptContractImmediatelyInput(Town, 1));
         _game.Refuse(new AcceptContractWithVideoRewardInput(Town, 1, Now));
         _game.Refuse(new AcceptContractForGemsInput(Town, 1));
 
         Warehouse.Add(new Article(Articles.Gems, 1));
-        Assert.True(_game.Run(new AcceptContractForGemsInput(Town, 1)));
+        _game.Do(new AcceptContractForGemsInput(Town, 1));
         Assert.Equal((0, 0, 500), (Warehouse.GetAmount(Planks), Warehouse.GetAmount(Articles.Gems), Warehouse.GetAmount(Articles.Gold)));
     }
 
@@ -56,7 +56,7 @@ public sealed class ContractTests
     {
         _game.Receive("Contract:New", new { Contract = Contract(Town, slot: 1, planks: 30) });
         _game.Run(new ActivateContractInput(Town, 1));
-        Assert.True(_game.Run(new AcceptContractWithVideoRewardInput(Town, 1, Now)));
+        _game.Do(new AcceptContractWithVideoRewardInput(Town, 1, Now));
         Assert.Equal(1000, Warehouse.GetAmount(Articles.Gold));
     }
 
@@ -68,7 +68,7 @@ public sealed class ContractTests
         _game.Receive("Contract:New", new { Contract = Contract(ReservedList, slot: 1, planks: 20) });
         _game.Refuse(new ReserveContractInput(ReservedList, Now, 1));
         _game.Run(new ActivateContractInput(ReservedList, 1));
-        Assert.True(_game.Run(new ReserveContractInput(ReservedList, Now, 1)));
+        _game.Do(new ReserveContractInput(ReservedList, Now, 1));
         _game.Refuse(new ReserveContractImmediatelyInput(ReservedList, Now, 1));
         Assert.Equal(10, Warehouse.GetAmount(Planks));
 
@@ -76,10 +76,10 @@ public sealed class ContractTests
         _game.Refuse(new AcceptContractInput(ReservedList, 1));
         _game.Refuse(new AcceptContractForGemsInput(ReservedList, 1));
         _game.Refuse(new AcceptContractWithVideoRewardInput(ReservedList, 1, Now));
-        if (isSpedUp) Assert.True(_game.Run(new SpeedUpContractReservationInput(ReservedList, 1)));
+        if (isSpedUp) _game.Do(new SpeedUpContractReservationInput(ReservedList, 1));
         else _game.Pass(TimeSpan.FromSeconds(1));
 
-        Assert.True(_game.Run(new AcceptContractInput(ReservedList, 1)));
+        _game.Do(new AcceptContractInput(ReservedList, 1));
         Assert.Equal((10, 500), (Warehouse.GetAmount(Planks), Warehouse.GetAmount(Articles.Gold)));
     }
 
@@ -89,11 +89,11 @@ public sealed class ContractTests
         _game.Receive("Contract:New", new { Contract = Contract(ReservedList, slot: 1, planks: 31) });
         _game.Run(new ActivateContractInput(ReservedList, 1));
         Warehouse.Add(new Article(Articles.Gems, 1));
-        Assert.True(_game.Run(new AcceptContractForGemsInput(ReservedList, 1)));
+        _game.Do(new AcceptContractForGemsInput(ReservedList, 1));
         Assert.Equal((0, 0, 0), (Warehouse.GetAmount(Planks), Warehouse.GetAmount(Articles.Gems), Warehouse.GetAmount(Articles.Gold)));
         _game.Refuse(new AcceptContractInput(ReservedList, 1));
         _game.Pass(TimeSpan.FromHours(1));
-        Assert.True(_game.Run(new AcceptContractInput(ReservedList, 1)));
+        _game.Do(new AcceptContractInput(ReservedList, 1));
         Assert.Equal(500, Warehouse.GetAmount(Articles.Gold));
     }
 
@@ -102,14 +102,14 @@ public sealed class ContractTests
     {
         foreach (int slot in (int[])[1, 2, 3]) _game.Receive("Contract:New", new { Contract = Contract(Town, slot, planks: 5) });
         _game.Refuse(new ReplaceContractInput(Ships, 1), ContractErrors.ListDoesNotExist);
-        Assert.True(_game.Run(new ReplaceContractInput(Town, 1)));
+        _game.Do(new ReplaceContractInput(Town, 1));
         _game.Refuse(new ReplaceContractInput(Town, 2), ContractErrors.CannotReplace);
         _game.Refuse(new ReplaceContractInstantlyInput(Town, 2, Articles.Gems), WarehouseErrors.NotEnoughGems);
-        Assert.True(_game.Run(new ReplaceContractInstantlyInput(Town, 2, Articles.VideoReward)));
+        _game.Do(new ReplaceContractInstantlyInput(Town, 2, Articles.VideoReward));
         _game.Refuse(new ReplaceContractInstantlyInput(Town, 3, Articles.VideoReward), ContractErrors.CannotVideoReplace);
 
         _game.Pass(TimeSpan.FromMinutes(30));
-        Assert.True(_game.Run(new ReplaceContractInput(Town, 3)));
+        _game.Do(new ReplaceContractInput(Town, 3));
         Assert.True(_game.Model.Get<ContractModel>().GetContracts(Town).TrueForAll(contract => contract.IsAway()));
     }
 
@@ -123,9 +123,9 @@ public sealed class ContractTests
 
         // An hour and 60 to the power of 0.6, rounded up.
         Warehouse.Add(new Article(Articles.Gems, 13));
-        Assert.True(_game.Run(new SpeedUpContractInput(Town, 1)));
+        _game.Do(new SpeedUpContractInput(Town, 1));
         Assert.Equal(0, Warehouse.GetAmount(Articles.Gems));
-        Assert.True(_game.Run(new AcceptContractInput(Town, 1)));
+        _game.Do(new AcceptContractInput(Town, 1));
     }
 
     [Fact]
@@ -135,13 +135,13 @@ public sealed class ContractTests
         _game.Refuse(new RefreshContractListInput(Town));
         _game.Refuse(new SpeedUpContractListInput(Town));
         Warehouse.Add(new Article(Articles.Gems, 13));
-        Assert.True(_game.Run(new SpeedUpContractListInput(Town)));
+        _game.Do(new SpeedUpContractListInput(Town));
 
         // Asked once: the server would have the new list already when the second question comes.
         _game.Pass(TimeSpan.FromHours(1));
         _game.Refuse(new RefreshContractListInput(Town));
         _game.Receive("ContractList:Update", new { ContractList = new { ContractListId = Town, ExpiresAt = Now } });
-        Assert.True(_game.Run(new RefreshContractListInput(Town)));
+        _game.Do(new RefreshContractListInput(Town));
         _game.Refuse(new RefreshContractListInput(Town));
     }
 

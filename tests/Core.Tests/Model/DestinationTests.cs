@@ -17,7 +17,7 @@ public sealed class DestinationTests
     {
         var forest = _game.Model.Get<DestinationModel>().ById(Forest)!;
         _game.Refuse(new UpgradeDestinationForGemsInput(Forest), WarehouseErrors.NoMissingMaterials);
-        Assert.True(_game.Run(new UpgradeDestinationInput(Forest)));
+        _game.Do(new UpgradeDestinationInput(Forest));
 
         Assert.Equal((2, 2), (forest.Level, forest.ConditionMultiplier));
         Assert.Equal(0, _game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));
@@ -35,13 +35,13 @@ public sealed class DestinationTests
     [Fact]
     public void A_limited_destination_takes_its_trains_and_then_waits_for_its_window()
     {
-        Assert.True(_game.Run(new DispatchTrainToDestinationInput(1, LimitedForest)));
+        _game.Do(new DispatchTrainToDestinationInput(1, LimitedForest));
         _game.Pass(TimeSpan.FromMinutes(10));
-        Assert.True(_game.Run(new DispatchTrainToDestinationInput(2, LimitedForest)));
+        _game.Do(new DispatchTrainToDestinationInput(2, LimitedForest));
         _game.Refuse(new DispatchTrainToDestinationInput(3, LimitedForest), DestinationErrors.TrainLimitReached);
 
         _game.Pass(TimeSpan.FromMinutes(50) + TimeSpan.FromSeconds(1));
-        Assert.True(_game.Run(new DispatchTrainToDestinationInput(3, LimitedForest)));
+        _game.Do(new DispatchTrainToDestinationInput(3, LimitedForest));
         Assert.Equal(1, _game.Model.Get<DestinationModel>().ById(LimitedForest)!.GetTrainLimitCount(_game.Environment.ServerTime));
     }
 
@@ -49,12 +49,12 @@ public sealed class DestinationTests
     public void Preferred_trains_are_kept_until_they_are_dismantled()
     {
         var destinations = _game.Model.Get<DestinationModel>();
-        Assert.True(_game.Run(new StorePreferredTrainsInput(Forest, [3, 1])));
+        _game.Do(new StorePreferredTrainsInput(Forest, [3, 1]));
         _game.Refuse(new StorePreferredTrainsInput(Forest, [2, 9]), TrainErrors.NotOwned);
         Assert.Equal([3, 1], destinations.ById(Forest)!.PreferredTrains);
 
         _game.Model.Get<TrainModel>().Add(new TrainSessionData(4, 103), markAsNew: false);
-        Assert.True(_game.Run(new DismantleTrainInput(3)));
+        _game.Do(new DismantleTrainInput(3));
         Assert.Equal([1], destinations.ById(Forest)!.PreferredTrains);
     }
 }

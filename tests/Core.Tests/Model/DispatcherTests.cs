@@ -22,7 +22,7 @@ public sealed class DispatcherTests
     {
         Assert.Equal(3, Slots);
         _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gold));
-        Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems)));
+        _game.Do(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems));
         Assert.Equal(4, Slots);
         _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems));
     }
@@ -32,20 +32,20 @@ public sealed class DispatcherTests
     {
         int OfGuild() => _game.Model.Get<DispatcherModel>().GetSlots(ContentCategory.Guild, _game.Environment.ServerTime);
         int before = OfGuild();
-        Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems)));
+        _game.Do(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems));
         _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Guild, Articles.Gems));
         Assert.Equal(before, OfGuild());
 
-        Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Guild, Articles.GuildCoin)));
+        _game.Do(new PermanentDispatcherUpgradeInput(ContentCategory.Guild, Articles.GuildCoin));
         Assert.Equal((before + 1, 4), (OfGuild(), Slots));
     }
 
     [Fact]
     public void A_hired_dispatcher_works_for_his_time_and_can_be_hired_for_longer()
     {
-        Assert.True(_game.Run(new TemporaryDispatcherHireInput(GemDay)));
+        _game.Do(new TemporaryDispatcherHireInput(GemDay));
         _game.Pass(TimeSpan.FromHours(23));
-        Assert.True(_game.Run(new TemporaryDispatcherHireImmediateInput(GemDay)));
+        _game.Do(new TemporaryDispatcherHireImmediateInput(GemDay));
 
         _game.Pass(TimeSpan.FromHours(25));
         Assert.Equal(4, Slots);
@@ -57,9 +57,9 @@ public sealed class DispatcherTests
     [Fact]
     public void A_video_hires_once_in_a_while()
     {
-        Assert.True(_game.Run(new TemporaryDispatcherHireInput(VideoHour)));
+        _game.Do(new TemporaryDispatcherHireInput(VideoHour));
         _game.Refuse(new TemporaryDispatcherHireInput(VideoHour), DispatcherErrors.VideoNotAvailable);
         _game.Pass(TimeSpan.FromHours(4));
-        Assert.True(_game.Run(new TemporaryDispatcherHireInput(VideoHour)));
+        _game.Do(new TemporaryDispatcherHireInput(VideoHour));
     }
 }

@@ -17,21 +17,21 @@ public sealed class FactoryTests
     public void Orders_are_made_one_after_the_other_and_finished_products_keep_their_slots()
     {
         var game = Game(iron: 100);
-        Assert.True(game.Run(Order()));
-        Assert.True(game.Run(Order()));
+        game.Do(Order());
+        game.Do(Order());
         game.Refuse(Order());
         Assert.Equal([Start.AddSeconds(60), Start.AddSeconds(120)], FinishTimes(game));
         Assert.Equal(80, Stock(game, Iron));
 
         game.Pass(TimeSpan.FromSeconds(90));
-        Assert.True(game.Run(Order()));
+        game.Do(Order());
         Assert.Null(FinishTimes(game)[2]);
         Assert.False(Factory(game).IsStuck(game.Model.ServerTime));
 
         game.Pass(TimeSpan.FromSeconds(40));
         Assert.True(Factory(game).IsStuck(game.Model.ServerTime));
         game.Refuse(new CollectProductInput(Smithy, 2));
-        Assert.True(game.Run(new CollectProductInput(Smithy, 0)));
+        game.Do(new CollectProductInput(Smithy, 0));
         Assert.Equal(3, Stock(game, Tools));
         Assert.Equal([Start.AddSeconds(120), Start.AddSeconds(190)], FinishTimes(game));
         Assert.Contains(game.Dispatch(), evt => evt is FactoryEvents.OnProductCollected { WasStuck: true });
@@ -73,7 +73,7 @@ public sealed class FactoryTests
     public void Gems_pay_for_the_missing_inputs_only()
     {
         var game = Game(iron: 4, gems: 12);
-        Assert.True(game.Run(new OrderProductForGemsInput(Smithy, Tools)));
+        game.Do(new OrderProductForGemsInput(Smithy, Tools));
         Assert.Equal((0, 0), (Stock(game, Iron), Stock(game, Articles.Gems)));
         Assert.Contains(new CommonEvents.OnSpendVirtualCurrency(new Article(Articles.Gems, 12), "factory_product"), game.Dispatch());
 
@@ -90,7 +90,7 @@ public sealed class FactoryTests
         game.Run(Order());
         game.Pass(TimeSpan.FromSeconds(10));
 
-        Assert.True(game.Run(new CancelProductOrderInput(Smithy, 0)));
+        game.Do(new CancelProductOrderInput(Smithy, 0));
 
         Assert.Equal(10, Stock(game, Iron));
         Assert.Equal([Start.AddSeconds(70)], FinishTimes(game));
@@ -105,13 +105,13 @@ public sealed class FactoryTests
         game.Run(Order());
 
         // The last minute costs nothing.
-        Assert.True(game.Run(new SpeedUpFactoryProductInput(Smithy, 0)));
+        game.Do(new SpeedUpFactoryProductInput(Smithy, 0));
         Assert.Equal((3, 100), (Stock(game, Tools), Stock(game, Articles.Gems)));
         Assert.Equal([Start.AddSeconds(60)], FinishTimes(game));
         Assert.Contains(
             new CommonEvents.OnSpendVirtualCurrency(new Article(Articles.Gems, 0), "speed_up_factory_product"), game.Dispatch());
 
-        Assert.True(game.Run(video));
+        game.Do(video);
         game.Run(Order());
         game.Refuse(video);
         game.Environment.ServerTime = game.Model.Get<FactoryModel>().NextVideoSpeedUpAt;
@@ -128,7 +128,7 @@ public sealed class FactoryTests
         game.Environment.ServerTime = FinishTimes(game)[0]!.Value;
         game.Refuse(new SpeedUpFactoryProductInput(Smithy, 0));
         game.Refuse(new SpeedUpFactoryProductWithVideoInput(Smithy, 0, Start));
-        Assert.True(game.Run(new SpeedUpFactoryProductInput(Smithy, 1)));
+        game.Do(new SpeedUpFactoryProductInput(Smithy, 1));
     }
 
     [Fact]
@@ -139,11 +139,11 @@ public sealed class FactoryTests
         game.Run(Order());
         var price = game.Model.Get<FactoryModel>().GetSlotPrice(Smithy).Amount;
 
-        Assert.True(game.Run(new ExtendSlotsInput(Smithy)));
+        game.Do(new ExtendSlotsInput(Smithy));
 
         Assert.Equal(100 - price, Stock(game, Articles.Gems));
         Assert.True(game.Model.Get<FactoryModel>().GetSlotPrice(Smithy).Amount > price);
-        Assert.True(game.Run(Order()));
+        game.Do(Order());
         Assert.Equal(Start.AddSeconds(180), FinishTimes(game)[2]);
         game.Refuse(new ExtendSlotsInput(Smithy));
     }

@@ -16,11 +16,11 @@ public sealed class GiftTests
         game.Receive("Gift:Add", new { Gift = Gift("b", Plain, from: 1, to: 2) });
         game.Receive("Gift:Add", new { Gift = Gift("a", Plain, from: 5, to: 6) });
 
-        Assert.True(game.Run(new ClaimGiftInput("a")));
+        game.Do(new ClaimGiftInput("a"));
         game.Refuse(new ClaimGiftInput("a"), GiftErrors.DoesNotExist);
         game.Refuse(new ClaimGiftInput("b"), GiftErrors.NotAvailable);
         game.Pass(TimeSpan.FromHours(1));
-        Assert.True(game.Run(new ClaimGiftInput("b")));
+        game.Do(new ClaimGiftInput("b"));
         Assert.Equal(20, game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));
     }
 
@@ -47,7 +47,7 @@ public sealed class GiftTests
 
         game.Refuse(new ClaimGiftInput(group.Id), GiftErrors.IsGrouped);
         game.Refuse(new ClaimGroupedGiftInput("c"), GiftErrors.NotGrouped);
-        foreach (string id in group.Subgifts) Assert.True(game.Run(new ClaimGiftInput(id)));
+        foreach (string id in group.Subgifts) game.Do(new ClaimGiftInput(id));
         game.Model.CommandProcessor.Process(new ClaimGroupedGiftInput(group.Id));
         Assert.Equal("c", Visible(game).Single().Id);
         Assert.Equal(20, game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));

@@ -95,7 +95,7 @@ public sealed class GuildTests
     [Fact]
     public void A_shared_gift_pays_once()
     {
-        Assert.True(_game.Run(new ClaimGuildRewardInput("gift", Category: 4)));
+        _game.Do(new ClaimGuildRewardInput("gift", Category: 4));
         _game.Refuse(new ClaimGuildRewardInput("gift", Category: 4));
         _game.Refuse(new ClaimGuildRewardInput("another", Category: 99));
 

@@ -23,16 +23,16 @@ public sealed class JobTests
         game.Refuse(new CollectJobRewardInput(Station), JobErrors.NotCollectable);
 
         // Each train carries 10; the second brings what is left.
-        Assert.True(game.Run(Send(1, 10)));
+        game.Do(Send(1, 10));
         game.Pass(TimeSpan.FromSeconds(10));
-        Assert.True(game.Run(Send(2, 4)));
+        game.Do(Send(2, 4));
         game.Refuse(Send(3, 5), JobErrors.Finished);
         Assert.Equal(20 - 14, StockOf(game, Logs));
 
         game.Pass(TimeSpan.FromSeconds(59));
         game.Refuse(new CollectJobRewardInput(Station), JobErrors.NotCollectable);
         game.Pass(TimeSpan.FromSeconds(1));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new CollectJobRewardInput(Station));
 
         Assert.Equal(100, StockOf(game, Articles.Gold));
         Assert.Null(game.Model.Get<JobModel>().GetJobByJobLocationId(Station));
@@ -46,7 +46,7 @@ public sealed class JobTests
         game.Run(Send(1, 10));
         game.Pass(TimeSpan.FromSeconds(10));
         game.Run(Send(2, 4));
-        Assert.True(game.Run(new SpeedUpTrainInput(2)));
+        game.Do(new SpeedUpTrainInput(2));
         Assert.Equal(TestGame.Start.AddSeconds(60), game.Model.Get<JobModel>().GetJobById("job")!.CollectableFrom);
     }
 
@@ -57,7 +57,7 @@ public sealed class JobTests
         var job = game.Model.Get<JobModel>().GetJobById("job")!;
         Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
 
-        Assert.True(game.Run(new SpeedUpTrainInput(2)));
+        game.Do(new SpeedUpTrainInput(2));
         Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
     }
 
@@ -66,19 +66,19 @@ public sealed class JobTests
     {
         var game = GameWithQuickLastTrain();
         game.Pass(TimeSpan.FromSeconds(45));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new CollectJobRewardInput(Station));
 
         game.Receive("Map:NewJob", new { Job = Job(PlainType, amount: 4) });
         game.Run(Send(3, 4));
-        Assert.True(game.Run(new SpeedUpTrainInput(3)));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new SpeedUpTrainInput(3));
+        game.Do(new CollectJobRewardInput(Station));
     }
 
     [Fact]
     public void A_job_takes_no_more_than_there_is()
     {
         var game = GameWith(Job(PlainType, amount: 50), logs: 3);
-        Assert.True(game.Run(Send(1, 5)));
+        game.Do(Send(1, 5));
         Assert.Equal(3, game.Model.Get<JobModel>().GetJobById("job")!.Progress);
         Assert.Equal(0, StockOf(game, Logs));
         game.Refuse(Send(2, 5));
@@ -92,12 +92,12 @@ public sealed class JobTests
         var job = Job(TimedType, amount: 5);
         job.Bonus = new BonusReward { Reward = new Reward([new Article(Articles.Gold, 50)]) };
         var game = GameWith(job);
-        Assert.True(game.Run(new ActivateJobInput(Station)));
+        game.Do(new ActivateJobInput(Station));
 
         game.Pass(TimeSpan.FromSeconds(secondsUntilFinished));
         game.Run(Send(1, 5));
         game.Pass(TimeSpan.FromMinutes(1));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new CollectJobRewardInput(Station));
         Assert.Equal(gold, StockOf(game, Articles.Gold));
     }
 
@@ -110,9 +110,9 @@ public sealed class JobTests
         int carried = game.Model.Get<TrainModel>()
             .GetArticleAmountByTripTarget(game.Model.Get<TrainModel>().GetById(1)!, game.Model.Get<JobModel>().GetJobById("job")!);
 
-        Assert.True(game.Run(Send(1, carried)));
+        game.Do(Send(1, carried));
         game.Pass(TimeSpan.FromMinutes(1));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new CollectJobRewardInput(Station));
         Assert.Equal(carried * 3 / 2, StockOf(game, Articles.Gold));
     }
 
@@ -120,12 +120,12 @@ public sealed class JobTests
     public void A_depletable_job_gives_articles_and_no_more_than_a_train_carries()
     {
         var game = GameWith(Job(DepletableType, amount: 14));
-        Assert.True(game.Run(Send(1, 1000)));
-        Assert.True(game.Run(Send(2, 1000)));
+        game.Do(Send(1, 1000));
+        game.Do(Send(2, 1000));
         game.Refuse(Send(3, 1000), JobErrors.Finished);
         game.Pass(TimeSpan.FromMinutes(1));
-        Assert.True(game.Run(new UnloadTrainInput(1)));
-        Assert.True(game.Run(new UnloadTrainInput(2)));
+        game.Do(new UnloadTrainInput(1));
+        game.Do(new UnloadTrainInput(2));
         Assert.Equal(20 + 14, StockOf(game, Logs));
     }
 
@@ -138,7 +138,7 @@ public sealed class JobTests
         game.Model.Get<ConsumableModel>().Change(Consumables.DoubleEventPoint, 10);
         game.Run(Send(1, 1));
         game.Pass(TimeSpan.FromMinutes(1));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new CollectJobRewardInput(Station));
         Assert.Equal(40, StockOf(game, Articles.EventPoint));
         Assert.Equal(0, game.Model.Get<ConsumableModel>().ById(Consumables.DoubleEventPoint));
     }
@@ -153,7 +153,7 @@ public sealed class JobTests
         game.Pass(TimeSpan.FromMinutes(1));
         game.Refuse(new CollectJobRewardInput(Station));
         game.Model.Get<WarehouseModel>().Remove(new Article(Logs, 1));
-        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+        game.Do(new CollectJobRewardInput(Station));
         Assert.Equal((482, 0), (StockOf(game, 102), StockOf(game, Articles.Xp)));
     }
 
@@ -163,16 +163,16 @@ public sealed class JobTests
         var game = GameWith(Job(PlainType, amount: 5));
         var jobs = game.Model.Get<JobModel>();
         game.Refuse(new ReplaceJobInstantlyInput(Station, Articles.Gems));
-        Assert.True(game.Run(new ReplaceJobInput(Station)));
+        game.Do(new ReplaceJobInput(Station));
         Assert.Equal(TimeSpan.FromMinutes(30), jobs.RemainingTimeToNextJobReplacement(game.Environment.ServerTime));
 
         game.Receive("Map:NewJob", new { Job = Job(PlainType, amount: 5) });
-        Assert.True(game.Run(new ReplaceJobInstantlyInput(Station, Articles.VideoReward)));
+        game.Do(new ReplaceJobInstantlyInput(Station, Articles.VideoReward));
         Assert.Equal(TestGame.Start.AddMinutes(30), jobs.NextVideoReplaceAt);
 
         game.Receive("Map:NewJob", new { Job = Job(PlainType, amount: 5) });
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Gems, 3));
-        Assert.True(game.Run(new ReplaceJobInstantlyInput(Station, Articles.Gems)));
+        game.Do(new ReplaceJobInstantlyInput(Station, Articles.Gems));
         Assert.Equal(0, StockOf(game, Articles.Gems));
 
         game.Receive("Map:NewJob", new { Job = Job(PlainType, amount: 5) });

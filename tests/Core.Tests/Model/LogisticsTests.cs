@@ -15,21 +15,21 @@ public sealed class LogisticsTests
             ("warehouse", new WarehouseSessionData { Level = 3, Articles = [new(Articles.Gold, 10_000)] }));
         var (tracks, trains, warehouse) =
             (game.Model.Get<LogisticsModel>(), game.Model.Get<TrainModel>(), game.Model.Get<WarehouseModel>());
-        Assert.True(game.Run(new PurchaseTrackInput(WoolLine)));
+        game.Do(new PurchaseTrackInput(WoolLine));
         game.Refuse(new PurchaseTrackInput(WoolLine));
 
         game.Refuse(new AssignToTrackInput(WoolLine, 2, 1), LogisticsErrors.SlotIsLocked);
-        Assert.True(game.Run(new AssignToTrackInput(WoolLine, 1, 1)));
+        game.Do(new AssignToTrackInput(WoolLine, 1, 1));
         game.Refuse(new AssignToTrackInput(WoolLine, 1, 2), LogisticsErrors.SlotHasATrainAssigned);
         game.Refuse(new DispatchTrainToDestinationInput(1, 132), Models.Destinations.DestinationErrors.TrainNotSuitable);
         Assert.Equal(0, trains.CountEnRoute(ContentCategory.Any));
 
-        Assert.True(game.Run(new ConfirmTrackInput(WoolLine)));
+        game.Do(new ConfirmTrackInput(WoolLine));
         Assert.Null(trains.GetEarliestArrival(ContentCategory.Regular, out _));     // the trains of a logistics track never come home
         game.Pass(TimeSpan.FromMinutes(30) - TimeSpan.FromSeconds(1));
         game.Refuse(new CollectFromTrackInput(WoolLine));
         game.Pass(TimeSpan.FromSeconds(1));
-        Assert.True(game.Run(new CollectFromTrackInput(WoolLine)));
+        game.Do(new CollectFromTrackInput(WoolLine));
 
         int power = trains.StatCalculator.GetPower(trains.GetById(1)!);
         Assert.Equal(power, warehouse.GetAmount(Wool));
@@ -38,10 +38,10 @@ public sealed class LogisticsTests
         game.Refuse(new SpeedUpTrackInput(WoolLine));
         game.Refuse(new UnassignFromTrackInput(WoolLine, 1, 1));
         warehouse.Add(new Article(Articles.Gems, 100));
-        Assert.True(game.Run(new SpeedUpTrackInput(WoolLine)));
-        Assert.True(game.Run(new UnassignFromTrackInput(WoolLine, 1, 1)));
-        Assert.True(game.Run(new CollectFromTrackInput(WoolLine)));
+        game.Do(new SpeedUpTrackInput(WoolLine));
+        game.Do(new UnassignFromTrackInput(WoolLine, 1, 1));
+        game.Do(new CollectFromTrackInput(WoolLine));
         Assert.Equal(0, tracks.Get(WoolLine)!.Amount);
-        Assert.True(game.Run(new DispatchTrainToDestinationInput(1, 132)));
+        game.Do(new DispatchTrainToDestinationInput(1, 132));
     }
 }

@@ -13,7 +13,7 @@ public sealed class LuckyWheelTests
     public void A_spin_pays_the_slot_that_the_server_names_and_the_next_one_has_to_wait()
     {
         var game = Game(new());
-        Assert.True(game.Run(Spin));
+        game.Do(Spin);
         Stop(game, slot: 7);
         Assert.True(Wheel(game).IsSpinning);                             // the market has no slot 7
         game.Refuse(Spin);
@@ -24,7 +24,7 @@ public sealed class LuckyWheelTests
         game.Pass(TimeSpan.FromMinutes(1));
         game.Refuse(Spin);
         game.Pass(TimeSpan.FromSeconds(1));
-        Assert.True(game.Run(Spin));
+        game.Do(Spin);
     }
 
     [Theory]
@@ -58,7 +58,7 @@ public sealed class LuckyWheelTests
         game.Pass(TimeSpan.FromDays(1));
         game.Refuse(Spin);
         game.Refuse(new RefreshMarketData("wheel"));                     // this would renew the prizes without a new day for the wheel
-        Assert.True(game.Run(new LuckyWheelRefreshData(Id)));
+        game.Do(new LuckyWheelRefreshData(Id));
         game.Refuse(new LuckyWheelRefreshData(Id));
     }
 
@@ -66,7 +66,7 @@ public sealed class LuckyWheelTests
     public void Only_a_full_chest_opens_and_nothing_works_below_the_wheels_level()
     {
         var game = Game(new() { ChestProgress = FullChest + 1 });
-        Assert.True(game.Run(new LuckyWheelClaimRewardData(Id)));
+        game.Do(new LuckyWheelClaimRewardData(Id));
         Assert.Equal(0, Wheel(game).ChestProgress);
         game.Refuse(new LuckyWheelClaimRewardData(Id));
         Game(new(), Level - 1).Refuse(Spin);

@@ -20,14 +20,14 @@ public sealed class MarketTests
     {
         var game = Game(CountsPurchases, Offer(1, count: 2, Gold, Gems), Offer(2, count: 5, Gems));
 
-        Assert.True(game.Run(Buy(1, Articles.Gems)));
+        game.Do(Buy(1, Articles.Gems));
         Assert.Contains(new CommonEvents.OnSpendVirtualCurrency(Gems, "buy_market_offer"), game.Dispatch());
-        Assert.True(game.Run(Buy(1, Articles.Gold)));
+        game.Do(Buy(1, Articles.Gold));
         Assert.DoesNotContain(game.Dispatch(), evt => evt is CommonEvents.OnSpendVirtualCurrency or MarketEvents.OnMarketSoldOut);
         Assert.Equal((90, 96, 2), (Stock(game, Articles.Gold), Stock(game, Articles.Gems), Stock(game, Iron)));
 
         game.Refuse(Buy(1, Articles.Gold), MarketErrors.InvalidOffer);
-        Assert.True(game.Run(Buy(2, Articles.Gems)));
+        game.Do(Buy(2, Articles.Gems));
         Assert.Contains(new MarketEvents.OnMarketSoldOut("m"), game.Dispatch());
         game.Refuse(Buy(2, Articles.Gems), MarketErrors.SoldOut);
     }
@@ -59,12 +59,12 @@ public sealed class MarketTests
         var buy = new PurchaseMarketOfferWithVideoData("m", 1, Articles.VideoReward, Start);
 
         game.Refuse(buy with { Slot = 2 });
-        Assert.True(game.Run(buy));
+        game.Do(buy);
         Assert.Equal((100, 1), (Stock(game, Articles.Gold), Stock(game, Iron)));
         game.Refuse(buy);
 
         game.Environment.ServerTime = Market(game).NextVideoAt;
-        Assert.True(game.Run(buy));
+        game.Do(buy);
         Game(CountsCooldowns, Offer(1, count: -1, Video)).Refuse(buy);
     }
 
@@ -76,17 +76,17 @@ public sealed class MarketTests
         game.Model.GetReadOnly<ISlotModel>().Get(71);
         Assert.Equal(2, Market(game).PurchaseLimit);
 
-        Assert.True(game.Run(Buy(1, Articles.Gold)));
+        game.Do(Buy(1, Articles.Gold));
         game.Refuse(Buy(1, Articles.Gold), MarketErrors.InvalidOffer);
-        Assert.True(game.Run(Buy(2, Articles.Gold)));
+        game.Do(Buy(2, Articles.Gold));
         Assert.Equal(PurchasableState.ShopOnCooldown, Market(game).IsPurchasable(Start));
         Assert.Equal(DateTime.MinValue, Market(game).GetEarliestCooldown(Start));
 
-        Assert.True(game.Run(new PurchaseSlotInput(71, 3)));
-        Assert.True(game.Run(Buy(3, Articles.Gold)));
+        game.Do(new PurchaseSlotInput(71, 3));
+        game.Do(Buy(3, Articles.Gold));
         Assert.Equal(Start.AddMinutes(10), Market(game).GetEarliestCooldown(Start));
         game.Environment.ServerTime = Start.AddMinutes(10);
-        Assert.True(game.Run(Buy(1, Articles.Gold)));
+        game.Do(Buy(1, Articles.Gold));
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class MarketTests
         game.Refuse(new RefreshMarketData("m"));
 
         game.Environment.ServerTime = Market(game).ExpiresAt;
-        Assert.True(game.Run(new RefreshMarketData("m")));
+        game.Do(new RefreshMarketData("m"));
         game.Refuse(new RefreshMarketData("m"));
 
         game.Receive("Market:New", new { Market = Record(CountsPurchases, Offer(1, 1, Gold), Offer(2, 1, Gold)) });

@@ -22,10 +22,10 @@ public sealed class MilestoneTests
         Assert.Equal(2, Milestones.CountUnclaimed(Free));
 
         // The player's region pays gold fourfold.
-        Assert.True(_game.Run(new CollectMilestoneCommandInput(Free)));
+        _game.Do(new CollectMilestoneCommandInput(Free));
         Assert.Equal(40, Gold);
         Assert.Contains(_game.Dispatch(), evt => evt is MilestoneEvents.OnMilestoneCollected { RewardDef.Level: 1, DoubleReward: false });
-        Assert.True(_game.Run(new CollectMilestoneViaVideoCommandInput(Free)));
+        _game.Do(new CollectMilestoneViaVideoCommandInput(Free));
         Assert.Equal(40 + 2 * 80, Gold);
         _game.Refuse(new CollectMilestoneDoubleCommandInput(Free));
         _game.Refuse(new CollectMilestoneCommandInput(0));
@@ -55,7 +55,7 @@ public sealed class MilestoneTests
     {
         SetProgress(Free, progress);
         Assert.Equal((chests, nextAt), (Milestones.ById(Free)!.GetUnclaimedChestCount(), Milestones.ById(Free)!.NextChestAt()));
-        for (int i = 0; i < chests; i++) Assert.True(_game.Run(new CollectEndlessChestParameters(Free)));
+        for (int i = 0; i < chests; i++) _game.Do(new CollectEndlessChestParameters(Free));
         _game.Refuse(new CollectEndlessChestParameters(Free), MilestoneErrors.NoChestsToClaim);
         Assert.Equal(chests * 7, _game.Model.Get<WarehouseModel>().GetAmount(Articles.Gems));
     }

@@ -11,10 +11,10 @@ public sealed class PlayerTests
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Xp, needed));
 
         Assert.Contains(game.Dispatch(), evt => evt is PlayerEvents.OnPlayerNeedsLevelUp);
-        Assert.True(game.Run(new PlayerLevelUpInput()));
+        game.Do(new PlayerLevelUpInput());
         game.Model.Get<PlayerModel>().CheckAndTriggerPlayerLevelUp();
         Assert.Contains(game.Dispatch(), evt => evt is PlayerEvents.OnPlayerNeedsLevelUp);
-        Assert.True(game.Run(new PlayerLevelUpInput()));
+        game.Do(new PlayerLevelUpInput());
         Assert.False(game.Run(new PlayerLevelUpInput()));
         Assert.Equal(3, game.Model.Get<PlayerModel>().Level);
         Assert.Equal(0, game.Model.Get<WarehouseModel>().GetAmount(Articles.Xp));
@@ -27,7 +27,7 @@ public sealed class PlayerTests
         var gold = LevelRow(10).Reward.Where(item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(item => item.Amount);
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Xp, LevelRow(9).Xp));
 
-        Assert.True(game.Run(new PlayerLevelUpInput()));
+        game.Do(new PlayerLevelUpInput());
 
         Assert.True(gold > 0);
         Assert.Equal(gold, game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));
@@ -55,7 +55,7 @@ public sealed class PlayerTests
         game.Receive("PlayerCompany:ChangeValue", new { Value = third.ValueRequirement });
 
         Assert.Equal(CompanyRankClaimStatus.CanClaim, player.GetCompanyRankStatus());
-        Assert.True(game.Run(new ClaimCompanyRankInput()));
+        game.Do(new ClaimCompanyRankInput());
         Assert.Contains(game.Dispatch(), evt => evt is PlayerEvents.OnCompanyRankClaimed { Rank: 3 });
         Assert.Equal(second.Reward, game.Environment.Rewards.Single().Reward);
     }

@@ -28,17 +28,17 @@ public sealed class ProgressTests
         game.Receive("Task:Update", new { Progress = new { TaskListId = "today", Id = "a", Progress = 3 } });
         Assert.Equal(1, lists.Get("today")!.CountDoneTasks(TestGame.Start));
 
-        Assert.True(game.Run(new CollectTaskInput("today", "a")));
+        game.Do(new CollectTaskInput("today", "a"));
         game.Refuse(new CollectTaskInput("today", "a"), TaskListErrors.TaskDoesNotExist);
         Assert.Equal(10, StockOf(game, Articles.Gold));
 
-        Assert.True(game.Run(new ReplaceTaskInput("today", "b")));
+        game.Do(new ReplaceTaskInput("today", "b"));
         Assert.False(lists.CanReplaceTask("today", TestGame.Start));
         game.Refuse(new ReplaceTaskInstantlyInput("today", "c", Articles.Gems));
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Gems, 2));
         game.Refuse(new ReplaceTaskInstantlyInput("today", "b", Articles.Gems));
         game.Refuse(new ReplaceTaskInstantlyInput("yesterday", "c", Articles.Gems));
-        Assert.True(game.Run(new ReplaceTaskInstantlyInput("today", "c", Articles.Gems)));
+        game.Do(new ReplaceTaskInstantlyInput("today", "c", Articles.Gems));
         Assert.Empty(lists.Get("today")!.Tasks);
     }
 
@@ -55,7 +55,7 @@ public sealed class ProgressTests
         });
         game.Refuse(new ClaimTaskListRewardInput("today"), WarehouseErrors.NotEnoughMaterials);
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Keys, 3));
-        Assert.True(game.Run(new ClaimTaskListRewardInput("today")));
+        game.Do(new ClaimTaskListRewardInput("today"));
         game.Refuse(new ClaimTaskListRewardInput("today"), TaskListErrors.RewardDoesNotExist);
         Assert.Equal((0, 10), (StockOf(game, Articles.Keys), StockOf(game, Articles.Gold)));
     }
@@ -68,8 +68,8 @@ public sealed class ProgressTests
         game.Receive("Achievement:Change", new { Achievement = new { AchievementId = "collect_job", Level = 0, Progress = 60 } });
         Assert.Equal(1, game.Model.Get<AchievementModel>().GetCollectableAchievementsCount(playerLevel: 5));
 
-        Assert.True(game.Run(new CollectAchievementRewardInput("collect_job")));
-        Assert.True(game.Run(new CollectAchievementRewardWithVideoInput("collect_job")));
+        game.Do(new CollectAchievementRewardInput("collect_job"));
+        game.Do(new CollectAchievementRewardWithVideoInput("collect_job"));
         game.Refuse(new CollectAchievementRewardInput("collect_job"));
         Assert.Equal(3 + 2 * 5, StockOf(game, Articles.Gems));
     }
@@ -98,7 +98,7 @@ public sealed class ProgressTests
         };
         var game = NewGame(("daily_reward", data));
         Assert.True(game.Model.Get<DailyRewardModel>().GetData()!.IsValid(TestGame.Start));
-        Assert.True(game.Run(new ClaimDailyRewardInput()));
+        game.Do(new ClaimDailyRewardInput());
         game.Refuse(new ClaimDailyRewardInput());
         game.Refuse(new ClaimDailyRewardWithVideoInput(TestGame.Start));
         Assert.Equal(10, StockOf(game, Articles.Gold));
@@ -106,7 +106,7 @@ public sealed class ProgressTests
         var late = NewGame(("daily_reward", data));
         late.Pass(TimeSpan.FromHours(21));
         late.Refuse(new ClaimDailyRewardInput());
-        Assert.True(late.Run(new ClaimDailyRewardWithVideoInput(TestGame.Start.AddHours(20))));
+        late.Do(new ClaimDailyRewardWithVideoInput(TestGame.Start.AddHours(20)));
         Assert.Equal(20, StockOf(late, Articles.Gold));
     }
 
@@ -140,9 +140,9 @@ public sealed class ProgressTests
         Assert.Equal(0, board.CountUnreadMessages);
         game.Pass(TimeSpan.FromSeconds(2));
         Assert.Equal(1, board.CountUnreadMessages);
-        Assert.True(game.Run(new MarkMessageAsReadInput("m")));
+        game.Do(new MarkMessageAsReadInput("m"));
         Assert.Equal(1, board.CountUnreadMessages);                      // the gift of the message has not been claimed yet
-        Assert.True(game.Run(new ClaimMessageRewardInput("m")));
+        game.Do(new ClaimMessageRewardInput("m"));
         Assert.Equal(0, board.CountUnreadMessages);
         game.Refuse(new ClaimMessageRewardInput("m"));
         game.Refuse(new MarkMessageAsReadInput("unknown"));
@@ -154,7 +154,7 @@ public sealed class ProgressTests
     {
         var game = NewGame();
         foreach (int _ in (int[])[1, 2]) game.Receive("OfferWall:Claim", new { Id = "film", Reward = TenGold });
-        Assert.True(game.Run(new ClaimOfferWallRewardInput("film")));
+        game.Do(new ClaimOfferWallRewardInput("film"));
         game.Refuse(new ClaimOfferWallRewardInput("film"));
         Assert.Equal(10, StockOf(game, Articles.Gold));
     }
@@ -196,9 +196,9 @@ public sealed class ProgressTests
         Assert.Equal((false, true, false), (features.Has("city_loop", 4), features.Has("city_loop", 5), features.Has("guilds", 60)));
         game.Refuse(new ToggleFeatureData("guilds"));
         game.Environment.IsDevelopment = true;
-        Assert.True(game.Run(new ToggleFeatureData("guilds")));
+        game.Do(new ToggleFeatureData("guilds"));
         Assert.True(features.Has("guilds", 1));
-        Assert.True(game.Run(new ToggleFeatureData("city_loop")));
+        game.Do(new ToggleFeatureData("city_loop"));
         Assert.False(features.Has("city_loop", 60));
     }
 

@@ -17,11 +17,11 @@ public sealed class RegionTests
 
         // Both milestones are reached: the second waits for the next change.
         Assert.Equal([new CollectRegionQuestInput(Quest)], game.Environment.Issued);
-        Assert.True(game.Run(new CollectRegionQuestInput(Quest)));
+        game.Do(new CollectRegionQuestInput(Quest));
         Assert.Equal(50, Gold(game));
         Assert.Contains(new RegionEvents.OnRegionQuestClaimed(Quest, 1, 8), game.Dispatch());
 
-        Assert.True(game.Run(new CollectRegionQuestInput(Quest)));
+        game.Do(new CollectRegionQuestInput(Quest));
         Assert.Equal(150, Gold(game));
         game.Refuse(new CollectRegionQuestInput(Quest));
         game.Refuse(new CollectRegionQuestInput(SmallQuest));
@@ -58,7 +58,7 @@ public sealed class RegionTests
     public void A_region_is_visited_once()
     {
         var game = Game();
-        Assert.True(game.Run(new VisitRegionInput(Region)));
+        game.Do(new VisitRegionInput(Region));
         Assert.Contains(new RegionEvents.OnRegionVisited(Region), game.Dispatch());
         game.Refuse(new VisitRegionInput(Region));
     }
@@ -80,7 +80,7 @@ public sealed class RegionTests
         game.Refuse(new ResolveSpotInput("alder", 101), MapErrors.SpotIsNotResolved);
 
         game.Receive("Region:Quest:Change", Progress(SmallQuest, 2));
-        Assert.True(game.Run(new ResolveSpotInput("alder", 101)));
+        game.Do(new ResolveSpotInput("alder", 101));
 
         Assert.Equal(30, Gold(game));
         Assert.Contains(new MapEvents.OnSpotResolved("alder", 101), game.Dispatch());

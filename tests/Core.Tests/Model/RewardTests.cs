@@ -123,11 +123,11 @@ public sealed class RewardTests
         var (consumables, used) = (game.Model.Get<ConsumableModel>(), 0);
         game.Refuse(new ConsumeConsumableInput(5), ConsumableErrors.NotEnoughConsumables);
         consumables.Change(5, 2);
-        Assert.True(game.Run(new ConsumeConsumableInput(5)));
+        game.Do(new ConsumeConsumableInput(5));
         Assert.Equal(2, consumables.ById(5));
 
         consumables.RegisterConsumable("event_points", _ => new ValidationResult(used), _ => used++);
-        Assert.True(game.Run(new ConsumeConsumableInput(5)));
+        game.Do(new ConsumeConsumableInput(5));
         game.Refuse(new ConsumeConsumableInput(5), 1);
         Assert.Equal((1, 1), (consumables.ById(5), used));
     }
@@ -165,7 +165,7 @@ public sealed class RewardTests
         Assert.Equal((true, false), (unlocks.IsAdded(701), unlocks.IsClaimed(701, out _)));
 
         game.Pass(TimeSpan.FromSeconds(3600));
-        Assert.True(game.Run(new ClaimContentData(701)));
+        game.Do(new ClaimContentData(701));
         Assert.True(unlocks.AreClaimed([701], out claimedAt));
         Assert.Equal(TestGame.Start.AddSeconds(3600), claimedAt);
     }

@@ -13,14 +13,14 @@ public sealed class ShopTests
         var game = Game(gems: 100);
         game.Refuse(Buy(Second), ShopErrors.RequiredPackWasNotPurchased);
 
-        Assert.True(game.Run(Buy(First)));
+        game.Do(Buy(First));
         Assert.Contains(new ShopEvents.OnSpecialOfferPurchased(Offer, First), game.Dispatch());
         Assert.Equal((70, 5), (Stock(game, Articles.Gems), Stock(game, Articles.Keys)));
         game.Refuse(Buy(First), ShopErrors.OfferUnavailable);
         game.Refuse(Buy(Second), ShopErrors.SpecialOfferPackNoAvailableYet);
 
         game.Pass(TimeSpan.FromMinutes(10));
-        Assert.True(game.Run(Buy(Second)));
+        game.Do(Buy(Second));
         Assert.Equal((70, 12), (Stock(game, Articles.Gems), Stock(game, Articles.Keys)));
     }
 
@@ -41,11 +41,11 @@ public sealed class ShopTests
     public void An_offer_that_comes_again_can_be_bought_again()
     {
         var game = Game(gems: 100);
-        Assert.True(game.Run(Buy(First)));
+        game.Do(Buy(First));
         game.Pass(TimeSpan.FromDays(1));
 
         game.Receive("Shop:OfferSpecial", new { SpecialOffer = Round(Start.AddDays(1)) });
-        Assert.True(game.Run(Buy(First)));
+        game.Do(Buy(First));
         Assert.Single(game.Model.Get<ShopModel>().Export().SpecialOffers!);
     }
 
@@ -59,7 +59,7 @@ public sealed class ShopTests
 
         game.Receive("VerifiedPayment:Claim", report);
         game.Receive("VerifiedPayment:Claim", report);
-        Assert.True(game.Run(new ClaimPaymentInput("t")));
+        game.Do(new ClaimPaymentInput("t"));
         game.Receive("VerifiedPayment:Claim", report);
 
         game.Refuse(new ClaimPaymentInput("t"), ShopErrors.VerifiedTransactionDoesNotExist);

@@ -56,6 +56,13 @@ sealed class TestGame : CommonApplication
 
     public void Pass(TimeSpan time) => Environment.ServerTime += time;
 
+    /// <summary>Runs a command that the rules allow. If they refuse it, the test fails with the reason.</summary>
+    public void Do(ICommandInputData input)
+    {
+        int code = Model.CommandProcessor.Validate(input).Code;
+        Assert.True(Run(input), $"{input} was refused: {(code == 0 ? "its execution failed" : NameOf(code))}");
+    }
+
     /// <summary>Runs a command. Returns whether it was executed.</summary>
     public bool Run(ICommandInputData input)
     {
@@ -93,6 +100,14 @@ sealed class TestGame : CommonApplication
         List<IEvent> events = [.. _events];
         _events.Clear();
         return events;
+    }
+
+    /// <summary>Returns the constant that holds an error code, such as "NotEnoughMaterials (3010)".</summary>
+    static string NameOf(int code)
+    {
+        var names = Core.GetTypes().Where(static type => type.Name.EndsWith("Errors", StringComparison.Ordinal))
+            .SelectMany(static type => type.GetFields()).Where(field => field.IsLiteral && code.Equals(field.GetRawConstantValue()));
+        return $"{string.Join(" or ", names.Select(static field => field.Name))} ({code})";
     }
 
     string Export() =>

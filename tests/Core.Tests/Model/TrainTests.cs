@@ -10,7 +10,7 @@ public sealed class TrainTests
     {
         var game = GameWith(new TrainSessionData(1, 101));
         var warehouse = game.Model.Get<WarehouseModel>();
-        Assert.True(game.Run(new DispatchTrainToDestinationInput(1, Forest)));
+        game.Do(new DispatchTrainToDestinationInput(1, Forest));
         game.Refuse(new DispatchTrainToDestinationInput(1, Forest), TrainErrors.EnRoute);
         game.Refuse(new UnloadTrainInput(1));
 
@@ -19,14 +19,14 @@ public sealed class TrainTests
         int cargo = game.Model.Get<TrainModel>().GetCargo(1).Amount;
         warehouse.Add(new Article(102, warehouse.GetRemainingCapacity(Logs) - 1));
 
-        Assert.True(game.Run(new UnloadTrainInput(1)));
+        game.Do(new UnloadTrainInput(1));
         Assert.Equal(cargo - 1, game.Model.Get<TrainModel>().GetCargo(1).Amount);
         game.Refuse(new UnloadTrainInput(1));
 
         warehouse.Remove(new Article(102, 100));
-        Assert.True(game.Run(new UnloadTrainInput(1)));
+        game.Do(new UnloadTrainInput(1));
         Assert.Equal(cargo, warehouse.GetAmount(Logs));
-        Assert.True(game.Run(new DispatchTrainToDestinationInput(1, Forest)));
+        game.Do(new DispatchTrainToDestinationInput(1, Forest));
     }
 
     [Fact]
@@ -39,10 +39,10 @@ public sealed class TrainTests
 
         // The price for 5 minutes is 5 / 60 + 5 ^ 0.6, rounded up.
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Gems, 3));
-        Assert.True(game.Run(new SpeedUpTrainInput(1)));
+        game.Do(new SpeedUpTrainInput(1));
 
         Assert.Equal(0, game.Model.Get<WarehouseModel>().GetAmount(Articles.Gems));
-        Assert.True(game.Run(new UnloadTrainInput(1)));
+        game.Do(new UnloadTrainInput(1));
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class TrainTests
         game.Run(new DispatchTrainToDestinationInput(1, 131));
         game.Receive("Train:ReturnFromJob", new { TrainId = 1 });
         game.Receive("Train:ReturnFromJob", new { TrainId = 99 });
-        Assert.True(game.Run(new UnloadTrainInput(1)));
+        game.Do(new UnloadTrainInput(1));
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class TrainTests
         game.Refuse(new UpgradeTrainInput(1));
 
         warehouse.Add(new Article(Articles.Gold, 1));
-        Assert.True(game.Run(new UpgradeTrainInput(1)));
+        game.Do(new UpgradeTrainInput(1));
 
         Assert.Equal((0, 0), (warehouse.GetAmount(Articles.CommonTrainPart), warehouse.GetAmount(Articles.Gold)));
         Assert.True(trains.StatCalculator.GetBoostedPower(trains.GetById(1)!) > power);
@@ -87,9 +87,9 @@ public sealed class TrainTests
         game.Refuse(new DismantleTrainsInput([1, 1]), TrainErrors.CannotBeDismantled);
 
         // Levels 1 to 4 are worth 2, 4, 6 and 8 parts, of which half come back.
-        Assert.True(game.Run(new DismantleTrainInput(2)));
+        game.Do(new DismantleTrainInput(2));
         Assert.Equal(10, game.Model.Get<WarehouseModel>().GetAmount(Articles.CommonTrainPart));
-        Assert.True(game.Run(new DismantleTrainsInput([3])));
+        game.Do(new DismantleTrainsInput([3]));
         Assert.Equal(2, game.Model.Get<TrainModel>().Count);
     }
 

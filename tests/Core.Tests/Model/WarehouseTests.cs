@@ -84,8 +84,8 @@ public sealed class WarehouseTests
         game.Refuse(new PurchaseArticleForGemsInput(Relic, 1, null));
         game.Refuse(new AddArticleInput(Iron, 1), 10);
 
-        Assert.True(game.Run(new SellArticleInput(Iron, 2)));
-        Assert.True(game.Run(new PurchaseArticleForGemsInput(Iron, 10, "popup")));
+        game.Do(new SellArticleInput(Iron, 2));
+        game.Do(new PurchaseArticleForGemsInput(Iron, 10, "popup"));
         Assert.Equal((11, 0), (Amount(game, Iron), Amount(game, Articles.Gems)));
     }
 
@@ -100,12 +100,12 @@ public sealed class WarehouseTests
 
         population = 200;
         game.Refuse(new UpgradeWarehouseForGemsInput());
-        Assert.True(game.Run(new UpgradeWarehouseInput()));
+        game.Do(new UpgradeWarehouseInput());
         Assert.Equal((92, 2000, 0), (warehouse.Level, warehouse.Capacity, Amount(game, Iron)));
 
         warehouse.Add(new Article(Iron, 4));
         game.Refuse(new UpgradeWarehouseInput());
-        Assert.True(game.Run(new UpgradeWarehouseForGemsInput()));
+        game.Do(new UpgradeWarehouseForGemsInput());
         Assert.Equal((93, 0, 88), (warehouse.Level, Amount(game, Iron), Amount(game, Articles.Gems)));
         game.Refuse(new UpgradeWarehouseInput());
     }
@@ -127,7 +127,7 @@ public sealed class WarehouseTests
         game.Refuse(new PurchaseSlotInput(71, 9));
         game.Refuse(new PurchaseSlotInput(12345, 1));
 
-        Assert.True(game.Run(new PurchaseSlotInput(71, 3)));
+        game.Do(new PurchaseSlotInput(71, 3));
         game.Refuse(new PurchaseSlotInput(71, 3));
         Assert.Equal((3, 5), (game.Model.Get<SlotModel>().GetSlotCount(71), Amount(game, Articles.Gold)));
     }

@@ -24,7 +24,7 @@ public sealed class WorldTests
         game.Refuse(collect with { Position = 4 });
 
         game.Model.Get<WarehouseModel>().Remove(new Article(7010, 1));
-        Assert.True(game.Run(collect));
+        game.Do(collect);
         Assert.Equal(500, game.Model.Get<WarehouseModel>().GetAmount(7010));
         game.Refuse(collect);
     }
@@ -59,7 +59,7 @@ public sealed class WorldTests
     public void A_place_keeps_the_look_that_the_player_chose()
     {
         var game = new TestGame();
-        Assert.True(game.Run(new UpdateLocationSkinInput(102, 2)));
+        game.Do(new UpdateLocationSkinInput(102, 2));
         Assert.Equal(
             (2, 0), (game.Model.Get<LocationModel>().GetLocationSkinId(102), game.Model.Get<LocationModel>().GetLocationSkinId(103)));
         Assert.Contains(new LocationEvents.OnLocationSkinUpdated(102, 2), game.Dispatch());
