@@ -8,7 +8,6 @@ public sealed class JobPresenter : ManagerBase
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _jobContracts = [];
 
-    UiRect? _clicked;
     IContractModel _contractModel = null!;
     IJobModel _jobModel = null!;
     IPlayerModel _playerModel = null!;
@@ -29,7 +28,7 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<ActiveJobManager.OnJobExpiredEvent>(Update);
         UpdateOn<JobContractEvents.IJobContractEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
-        RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward, _clicked));
+        RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
     }
 
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
@@ -64,13 +63,8 @@ public sealed class JobPresenter : ManagerBase
         return closed.Select(static job => job.UnlocksAt).DefaultIfEmpty(DateTime.MaxValue).Min();
     }
 
-    /// <param name="place">
-    /// The element that showed the reward. The cards of the reward appear there. Null if the job was collected from a list, which stays
-    /// open.
-    /// </param>
-    public void Collect(JobData job, UiRect? place)
+    public void Collect(JobData job)
     {
-        _clicked = place;
         Context.ProcessCommand(new CollectJobRewardInput(job.JobLocationId));
         Context.PlayerPrefs.SetJobRewardCollectedTimeOnLocation(job.JobLocationId, Context.ServerTime);
     }
@@ -98,8 +92,8 @@ public sealed class JobPresenter : ManagerBase
         if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + UpdateDelay);
     }
 
-    void ShowReward(Reward reward, UiRect? place) => Context.Popups.Open(
-        new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { ClosesByItself = true, Place = place });
+    void ShowReward(Reward reward) =>
+        Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { ClosesByItself = true });
 }
 
 public sealed partial class PresentationContext

@@ -11,20 +11,12 @@ public sealed record RewardReceivedParameters(string MainText, Reward Reward, bo
 
     /// <summary>Whether the popup closes by itself after a moment, because the player has just read what they get.</summary>
     public bool ClosesByItself { get; init; }
-
-    /// <summary>
-    /// The place where the player has just read the reward. The popup shows the reward there, if the place is still visible.
-    /// </summary>
-    public UiRect? Place { get; init; }
 }
 
 public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
 {
-    /// <summary>
-    /// Seconds after which the popup closes by itself if it shows a single item: in the middle of the screen, and at the place where the
-    /// player has just read the reward.
-    /// </summary>
-    const double CloseDelay = 1.8, CloseDelayAtPlace = 1;
+    /// <summary>Seconds after which the popup closes by itself if it shows a single item.</summary>
+    const double CloseDelay = 1.8;
 
     /// <summary>Additional seconds for each further item, and for points that a booster has added.</summary>
     const double DelayPerItem = 0.2, DelayForBooster = 1;
@@ -32,29 +24,16 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     [Wire] Text _headerText = null!;
     [Wire] RewardView _rewards = null!;
 
-    /// <summary>
-    /// The view in the middle of the screen, the one at the place that the player has just clicked, and the effects behind either.
-    /// </summary>
-    [Wire] UiRect _feast = null!, _stay = null!, _rays = null!, _glow = null!;
-    [Wire] Text _stayText = null!;
-    [Wire] RewardView _stayRewards = null!;
-
     public override string FaderCategory => "";
-
-    RewardView Shown => Parameters.Place == null ? _rewards : _stayRewards;
 
     protected override void Init()
     {
-        _headerText.Value = _stayText.Value = Parameters.MainText;
-        _feast.SetActive(Parameters.Place == null);
-        _stay.SetActive(Parameters.Place != null);
-        Shown.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)
+        _headerText.Value = Parameters.MainText;
+        _rewards.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)
             .OrderBy(static item => item.Id != ItemCategory.UnlockedContent)
             .ThenBy(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp })));
-        if (Parameters.ApplyBoosts) Shown.Boostify();
-        if (Parameters.Place == null) _rewards.Reveal();
-        else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);
-        _rays.AnchoredPosition = _glow.AnchoredPosition = Parameters.Place == null ? default : _stay.AnchoredPosition;
+        if (Parameters.ApplyBoosts) _rewards.Boostify();
+        _rewards.Reveal();
         if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, GetReadingTime());
     }
 
@@ -62,21 +41,13 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        if (Context.Popups.Peek() == null) Shown.AnimateArticles();
-        else ScheduleOnNextTick(Shown.AnimateArticles);               // the popup below, with its counters, is still hidden
+        if (Context.Popups.Peek() == null) _rewards.AnimateArticles();
+        else ScheduleOnNextTick(_rewards.AnimateArticles);               // the popup below, with its counters, is still hidden
         Parameters.OnClose?.Invoke();
     }
 
-    double GetReadingTime() => (Parameters.Place == null ? CloseDelay : CloseDelayAtPlace)
-        + DelayPerItem * Math.Max(0, Shown.Elements.Count - 1)
+    double GetReadingTime() => CloseDelay + DelayPerItem * Math.Max(0, _rewards.Elements.Count - 1)
         + (Parameters.Reward.TryGetMetadata(RewardMetadata.DoubleEventPoints, out Item _) ? DelayForBooster : 0);
-
-    void Cover(UiRect place)
-    {
-        (_stay.Position, _stay.SizeDelta) = (place.Center, place.Size);
-        _stay.LocalScale *= place.WorldScale / _stay.WorldScale;
-        _stay.AnchoredPosition = _stay.AnchoredPosition with { X = 0 };  // the window around the place is hidden meanwhile
-    }
 
     /// <summary>
     /// Whether an item is shown. Jobs and logistics tracks are not, since the player finds them elsewhere; nor are trains beside other

@@ -7,6 +7,9 @@ public sealed class JobCardCollectModule : JobCardModule
     [Wire] ButtonBehaviour _button = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>Shows the goods that were delivered.</summary>
+    [Wire] Image? _goodsImage;
+
     /// <summary>
     /// Whether the card is shown away from the job's place. For some jobs, the player then has to go there to get the reward.
     /// </summary>
@@ -16,6 +19,7 @@ public sealed class JobCardCollectModule : JobCardModule
     {
         _holder.SetActive(job.IsCollectable(Context.ServerTime));
         _completedText.Value = (job.JobType.IsDepletable ? "GUI1725" : "GUI1268").Translate();
+        if (_goodsImage != null) Context.Assets.LoadArticleSprite(_goodsImage, job.RequiredArticle);
         _button.Init(() => Collect(job));
         _button.SetContent((_allowsRegionCollect && job.ShouldForceRegionCollect(Context) ? "GUI1007" : "GUI004").Translate());
     }
@@ -34,6 +38,6 @@ public sealed class JobCardCollectModule : JobCardModule
             Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.OpenAndZoomIn);
             return;
         }
-        Context.Jobs.Collect(job, _allowsRegionCollect ? null : _holder);
+        Context.Jobs.Collect(job);
     }
 }
