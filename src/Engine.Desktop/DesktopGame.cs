@@ -9,7 +9,7 @@ public sealed class DesktopGame : IDisposable
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double PictureTimeout = 60;
     const int IconSide = 64;
-    const int SettleFrame = 20;                                          // frames after the game is ready, when there is time for Settle
+    const int SettleFrame = 20;                                          // how many frames after the game is ready Settle is called
     const int FramesUntilStill = 30;                                     // after these, a picture no longer changes
 
     readonly DesktopDevice _device;

@@ -14,8 +14,8 @@ public sealed class GameClock
     const string Offset = "clock_offset", OtherOffset = "clock_other_offset", Last = "clock_last";
 
     /// <summary>
-    /// In seconds. A difference of up to <see cref="Correction"/> is an ordinary correction of the machine's clock: no remembered
-    /// difference is considered for it.
+    /// In seconds. If the machine's clock was set back by no more than <see cref="Correction"/>, or is no longer further behind the game's
+    /// time than that, it was only corrected: no remembered difference is used then.
     /// </summary>
     const long Correction = 60, Day = 86_400;
 

@@ -26,7 +26,7 @@ public sealed class Logger
     public bool TracesAll { get; set; }
 
     /// <summary>
-    /// Where log lines are written for people to read. The server sets a file, since nobody reads what it writes to a pipe.
+    /// Where log lines are written for people to read. The server sets a file, since its error output could block if nobody reads it.
     /// </summary>
     public TextWriter Output { get; set; } = Console.Error;
 

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A timeline of steps that start together, each after its own delay. Players call it a clip, a state or a timeline.</summary>
+/// <summary>
+/// Steps that start together, each after its own delay. A clip player calls this a clip, an animator a state, and a director a timeline.
+/// </summary>
 [Wire]
 public sealed class Motion : EngineObject
 {

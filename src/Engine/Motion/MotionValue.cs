@@ -31,7 +31,7 @@ public sealed class MotionValue
     /// <summary>How long the keys take; 0 when there are none.</summary>
     internal float Length => _curves.Length == 0 ? 0 : _curves[0].End;
 
-    /// <summary>The value if it is a plain number, or how long its keys take; otherwise 0.</summary>
+    /// <summary>The value if it needs no variables, or how long its keys take; otherwise 0.</summary>
     internal float Fixed => _to is { Constant: true } ? _to.Of(default).Number.X : Length;
 
     internal float Number(MotionScope scope) => _to!.Of(scope).Number.X;

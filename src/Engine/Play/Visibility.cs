@@ -13,7 +13,7 @@ static class Visibility
         return o.Rect != null ? Clipped(o.Rect, window) : InWorld(o, window);
     }
 
-    /// <summary>Returns what keeps a click from the object; null if a click at the given point reaches it.</summary>
+    /// <summary>Returns what keeps a click from the object; null if a click reaches it, and the point at which it does.</summary>
     public static string? Obstacle(SceneObject o, out Vector2 point)
     {
         var shown = Of(o);

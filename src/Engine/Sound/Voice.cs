@@ -6,7 +6,7 @@ sealed class Voice(AudioClip clip)
     volatile SoundSamples? _samples;
     volatile bool _paused, _stopping, _ended;
     volatile float _left, _right, _speed = 1;
-    readonly Lock _reading = new();                                      // without a sound card, the game's thread advances the position
+    readonly Lock _reading = new();                                      // both threads advance the position when a lost card comes back
     float _nowLeft, _nowRight;
     double _at;
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sky, haze and season of a scene. If several are enabled, the last one applies.</summary>
+/// <summary>Sky, haze and season of a scene. If several are enabled, the one that was enabled last applies.</summary>
 public sealed class Ambience : Behaviour
 {
     [Wire]

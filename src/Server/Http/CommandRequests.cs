@@ -102,7 +102,7 @@ static class CommandRequests
         server.Save.Execute("INSERT INTO refused (player, time, command, code, models, batch) VALUES (?, ?, ?, ?, ?, ?)",
             player.Id, player.Time.ToUnix(), Brief(command), code, player.Records(), Brief(batch));
         server.Save.Execute("DELETE FROM refused WHERE id <= ?", server.Save.LastId - KeptRefusals);
-        // Undoes a batch of which only a part has run: the player is loaded again from the save, which has the state before the batch.
+        // A batch that is a transaction, or has failed with an exception, is undone: the save still has the player as before the batch.
         if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);
         else
         {

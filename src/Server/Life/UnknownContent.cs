@@ -33,7 +33,7 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
         var trains = records.Of<TrainsSessionData>()?.Trains;
         Keep("train", trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
         {
-            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;  // its slot on the track becomes free
+            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;  // another train may get its slot
         });
         foreach (var train in trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))

@@ -31,8 +31,8 @@ sealed class LayoutQueue
     }
 
     /// <summary>
-    /// Returns the highest rectangle whose layout the change can affect. It affects parents that place or measure their children, and those
-    /// that have changed themselves.
+    /// Returns the rectangle that must be laid out again with all below it: the highest one that is reached from the changed one through
+    /// parents that place or measure their children, or have changed as well.
     /// </summary>
     UiRect Highest(UiRect rect)
     {

@@ -76,8 +76,8 @@ sealed class NewCompetitions(GameServer server) : Life
     }
 
     /// <summary>
-    /// Whether the player gets this run. They don't if the competition has a track, which can only be reset when the game starts, or if
-    /// they already take part in the same competition for another range of levels.
+    /// Whether the player gets this run. They don't if they have it already, if they still have an earlier run and the competition has a
+    /// track, which can only be reset when the game starts, or if they take part in the same competition for another range of levels.
     /// </summary>
     static bool IsNew(Player player, CompetitionDefinition definition, TimedActivity times) =>
         !player.Model.Get<CompetitionModel>().All.Any(held => held.Name == definition.Name

@@ -12,8 +12,8 @@ sealed class Membership : Life
     static readonly string[] Shops = [GuildMarketCategory.Daily, GuildMarketCategory.Trains, GuildMarketCategory.Weekly];
 
     /// <summary>
-    /// How far the time of a player's models may be behind the clock. If it is further behind, as right after the machine has slept, a
-    /// competition may have ended in between that still has to pay the player.
+    /// How far the time of a player's models may be behind the clock for the player to count as paid. If it is further behind, as right
+    /// after the machine has slept, a competition may have ended in between that still has to pay them.
     /// </summary>
     static readonly TimeSpan LatestNews = TimeSpan.FromHours(1);
 

@@ -1,7 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Allows the tutorial to bring trains home at once and for free, but only for a sequence that the player has not completed.
+/// Allows the tutorial to bring trains home at once, for free and even if the warehouse is full, but only in a sequence that the player has
+/// not completed.
 /// </summary>
 sealed class Lessons : Life
 {
