@@ -48,7 +48,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
 
-    /// <summary>Shows the game's texts as they are now in a translator's file, such as "text/de".</summary>
+    /// <summary>Switches the game to the texts that are now in a translator's file, such as "text/de".</summary>
     public void OpenLanguageFile() => Context.Popups.Open(new InputParameters("Language file", path =>
     {
         var config = new LocalizationConfig();

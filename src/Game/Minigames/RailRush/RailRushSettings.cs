@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>What a waiting train pays, as a percentage of its reward, once only a certain share of its waiting time is left.</summary>
+/// <summary>What a waiting train still pays once only a share of its waiting time is left. Both values are shares from 0 to 1.</summary>
 [Wire]
 public sealed class RewardDecayLevel
 {

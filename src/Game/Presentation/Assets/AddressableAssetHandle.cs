@@ -13,8 +13,8 @@ class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string k
     public bool IsLoaded => Asset != null;
 
     /// <summary>
-    /// Whether the load is under way. This stays true until the result has been handled, so that the handle doesn't count as failed before
-    /// the callback is called.
+    /// Whether the load is under way. This only becomes false right before the callback is called, so that the handle doesn't count as
+    /// failed earlier.
     /// </summary>
     public bool IsLoading { get; private set; }
     public override bool IsFailed => !IsLoading && !IsLoaded;

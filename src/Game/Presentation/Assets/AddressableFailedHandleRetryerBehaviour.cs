@@ -54,8 +54,8 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         assetHandle.LastLoadTime + _configuration.MinRetryDelay * (1 + assetHandle.RetryNo * (assetHandle.RetryNo + 1) / 2.0);
 
     /// <summary>
-    /// Retries the loads that waited for the connection, for memory or for storage: only one of these groups per check. The game can wait
-    /// for the connection many times, but frees memory and storage only once.
+    /// Retries failed loads, one group per check: those that waited for the connection, for memory or for storage, or else those whose
+    /// delay is over. The game can wait for the connection many times, but frees memory and storage only once.
     /// </summary>
     protected override void EveryFrameLate()
     {

@@ -1,7 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Rejects contracts that expired before the player accepted them, and activates contracts of job locations that have no time limit.
+/// Rejects contracts that expired before the player accepted them, and activates contracts without a time limit that belong to job
+/// locations.
 /// </summary>
 public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {

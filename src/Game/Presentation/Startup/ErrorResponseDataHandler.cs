@@ -23,9 +23,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         [DamagedSave] = "SYS013", [40004] = "SYS014", [40005] = "SYS015",
     };
 
-    /// <summary>
-    /// The keys of the texts for internal errors, by error code. These texts contain the number under which the error is logged.
-    /// </summary>
+    /// <summary>The keys of the texts for internal errors. The popup adds the hash under which the error is logged.</summary>
     static readonly Dictionary<long, string> Mishaps = new() { [40001] = "SYS011", [40002] = "SYS012", [40006] = "SYS016" };
 
     /// <summary>The key of the text that names the current step of the start; null after it.</summary>

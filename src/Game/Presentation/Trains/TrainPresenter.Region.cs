@@ -11,7 +11,7 @@ public sealed partial class TrainPresenter
     /// <summary>The listed trains. The presenter changes this list, so copy what you keep.</summary>
     public IReadOnlyList<CompositeTrainData> SortedTrains => _sortedTrains;
 
-    /// <summary>The number of the region whose trains are listed; 0 for none.</summary>
+    /// <summary>The ordering of the region whose trains are listed, not the region's id; 0 for none.</summary>
     public int Region { get; private set; }
     public TrainFilter Filter { get; private set; }
 

@@ -37,8 +37,8 @@ public static class TripExtensions
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
     /// <summary>
-    /// Whether the warehouse has too little to fill the player's largest train, and the job would need an additional trip because of that.
-    /// A market accepts only a single trip, so for a market the first condition is enough.
+    /// Whether the warehouse has less than the player's largest train could bring to the job now, and the job would need an additional trip
+    /// because of that. A market accepts only a single trip, so for a market the first condition is enough.
     /// </summary>
     public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
     {

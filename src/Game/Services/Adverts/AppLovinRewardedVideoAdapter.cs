@@ -1,8 +1,8 @@
 namespace Corvane.Common.Ads;
 
 /// <summary>
-/// Shows videos for a reward, which the player has earned as soon as the network says so. After each video there is a pause, which ends
-/// early when the next video is loaded.
+/// Shows videos for a reward, which the player has earned as soon as the network says so. Each request begins a pause before the next one.
+/// The pause ends early when another video is loaded.
 /// </summary>
 sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdFormat format, string adUnitId)
     : AdAdapter(manager, runner, format, adUnitId)

@@ -78,7 +78,7 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         public const int Inactive240H = 1105;
     }
 
-    /// <summary>The rows of the notifications from the game's first version.</summary>
+    /// <summary>The rows of the notifications that are used if the setting "version" of the module "notification" is 1.</summary>
     public static class LegacyNotificationId
     {
         public const int FreeContainer = 1, DailyReward = 2, StoryContract = 3, IdleTrains = 4, IdleFactories = 5;

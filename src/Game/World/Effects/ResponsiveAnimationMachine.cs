@@ -100,7 +100,10 @@ public sealed class ResponsiveAnimationMachine : OrvelKestraBehavior<Presentatio
         if (!Play(_exit) && !Play(_enter, backloop: true)) PlayOutside();
     }
 
-    /// <summary>Plays the clip of a phase from where the clip is at the moment. Returns false if the phase has no clip.</summary>
+    /// <summary>
+    /// Plays the clip of a phase from where the clip is at the moment. To run backwards, a clip that isn't playing starts at its end.
+    /// Returns false if the phase has no clip.
+    /// </summary>
     bool Play(AnimatedState state, bool backloop = false)
     {
         _clip = null;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Lets each train that passes through carry a gift. The player gets the gift by clicking it, or the train, in time.</summary>
+/// <summary>Hangs at most one gift over each train that passes through. The player gets it by clicking it, or the train, in time.</summary>
 public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
 {
     [Wire] ConvoyManagerBehaviour _manager = null!;

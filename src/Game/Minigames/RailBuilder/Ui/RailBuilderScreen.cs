@@ -69,7 +69,7 @@ public sealed class RailBuilderScreen : MinigameScreen
 
     /// <summary>
     /// Opens a popup that introduces the stage, if the stage has a ribbon. There, the player can still go back without losing the ticket.
-    /// Stages without a ribbon are timed, and go straight to their countdown.
+    /// Otherwise the stage is timed, and goes straight to its countdown.
     /// </summary>
     void Announce()
     {

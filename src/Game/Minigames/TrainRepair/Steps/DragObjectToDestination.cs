@@ -15,7 +15,7 @@ public sealed class DragObjectToDestination : Behaviour
     [Wire] Spline? _splineContainer;
 
     /// <summary>
-    /// How far a swipe across the whole window moves the object, and how close to the destination the object has to come, in metres.
+    /// How far a swipe across the whole window moves the object, and how close to the destination the object counts as arrived, in metres.
     /// </summary>
     [Wire] float _dragSpeed = 1, _destinationTolerance = 0.2f;
 

@@ -16,8 +16,8 @@ public sealed class VideoPlayerControllerBehaviour : OrvelKestraBehavior<Present
     protected override void WhenEnabled() => Run(Play());
 
     /// <summary>
-    /// Plays the film as soon as the curtain between two screens has opened, and pauses it while a popup is shown, so that the player
-    /// misses nothing.
+    /// Plays the film as soon as the curtain between two screens lifts, and pauses it while a popup is shown, so that the player misses
+    /// nothing.
     /// </summary>
     IEnumerator<Wait> Play()
     {

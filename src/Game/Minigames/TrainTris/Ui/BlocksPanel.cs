@@ -1,7 +1,7 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// The blocks of the tray. When a block is placed, kept for later or discarded, the next one moves up, and a new one is dealt.
+/// The blocks of the tray. When the active block is placed, kept for later or discarded, the next one moves up, and a new one is dealt.
 /// </summary>
 public sealed class BlocksPanel : OrvelKestraBehavior<PresentationContext>
 {
