@@ -35,7 +35,7 @@ public sealed class UIRoundedHoleImage : Graphic
 
     bool IsSeen => _shown == TargetRect && _shown.Alive();
 
-    /// <summary>Lightens this veil while another veil takes its place, so that both together are never darker than one.</summary>
+    /// <summary>Lightens this veil while another veil takes its place, so that both together stay as dark as one.</summary>
     /// <param name="share">How far the other veil has faded in, from 0 to 1.</param>
     public void FadeAgainst(float share)
     {

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Sends trains to a place where they fetch goods. There is no customer and no story, and every train will do.</summary>
+/// <summary>
+/// Fills the dispatch popup for a place where trains fetch goods. There is no customer and no story, and every train will do.
+/// </summary>
 public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameters parameters, DestinationData destination)
     : TrainDispatchStrategy(parameters, destination)
 {

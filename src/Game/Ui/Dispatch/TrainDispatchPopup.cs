@@ -73,7 +73,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
 
-    /// <summary>Schedules the updates for changes that no event reports: the reward can be collected, or the target expires.</summary>
+    /// <summary>Schedules the updates for changes that come with time: the reward can be collected, or the target expires.</summary>
     void WatchTime()
     {
         var now = Context.ServerTime;

@@ -12,7 +12,7 @@ public sealed class EventResults : RefreshingView
     BoardId? _board;
     Action<string> _open = static _ => { };
 
-    /// <param name="open">Opens the page of the event's popup that has this id.</param>
+    /// <param name="open">Opens a page of the event's popup, given its id.</param>
     public void Init(EventData data, Action<string> open)
     {
         (_event, _open) = (data, open);

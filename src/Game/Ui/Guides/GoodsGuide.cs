@@ -9,8 +9,8 @@ sealed class GoodsGuide(PresentationContext context)
     int Level => context.GetModel<IPlayerModel>().Level;
 
     /// <summary>
-    /// Whether the warehouse holds what the job still needs. A clearing needs nothing from the warehouse, since trains take goods away from
-    /// there.
+    /// Whether the warehouse holds what the job still needs. A clearing needs nothing from the warehouse: its goods are on the spot, and
+    /// trains take them away.
     /// </summary>
     public bool HasAllFor(JobData job) =>
         !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());

@@ -20,7 +20,7 @@ public abstract class ActivityCard : OrvelKestraBehavior<PresentationContext>, I
         OnInit();
     }
 
-    /// <summary>Lets the card appear after the cards in front of it.</summary>
+    /// <summary>Lets the card appear a little later than the cards that come before it.</summary>
     public void FadeIn(int index)
     {
         _rivu.SetVariable("sibling_index", index);

@@ -22,8 +22,8 @@ public sealed class ScreenPartFader : OrvelKestraBehavior<PresentationContext>
     CanvasGroup Group => field ??= Object.GetOrAddComponent<CanvasGroup>();
 
     /// <summary>
-    /// Fades towards the wanted state. Nothing fades in while a transition to another place closes: the part would be visible for a moment
-    /// at the place that the player is leaving.
+    /// Fades towards the wanted state. Nothing fades in while the transition to another place is covering the screen: the part would be
+    /// visible for a moment at the place that the player is leaving.
     /// </summary>
     protected override void EveryFrame()
     {

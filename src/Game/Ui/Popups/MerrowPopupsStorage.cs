@@ -50,8 +50,8 @@ sealed class MerrowPopupsStorage
     }
 
     /// <summary>A part of the screen that popups hide while they are open.</summary>
-    /// <param name="isActive">Returns whether the surroundings are visible now.</param>
-    /// <param name="set">Shows or hides the surroundings.</param>
+    /// <param name="isActive">Returns whether the part is visible now.</param>
+    /// <param name="set">Shows or hides the part.</param>
     public sealed class Surroundings(Func<bool> isActive, Action<bool> set)
     {
         /// <summary>The popups that hide this part, and whether it was visible before each of them.</summary>

@@ -77,7 +77,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     }
 }
 
-/// <summary>Shows how many of an achievement's stars have been reached.</summary>
+/// <summary>A row of stars. Those that have been reached have another colour than the rest.</summary>
 public sealed class StarsControllerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _starPrefab = null!;

@@ -79,8 +79,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     }
 
     /// <summary>
-    /// Fades this popup's dark veil while the veil of a lesson or of the next speech takes its place, so that both together are never
-    /// darker than one.
+    /// Fades this popup's dark veil while the veil of a lesson or of the next speech takes its place, so that both together stay as dark as
+    /// one.
     /// </summary>
     protected override void EveryFrameLate() => _holeImage.FadeAgainst(State != PopupState.Closing ? 0
         : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, Context.Popups.Get<DialoguePopup>()?.Share ?? 0));

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the price of a building, without the citizens that the building needs: these are shown elsewhere.</summary>
+/// <summary>Shows the price of a building or a parcel. Citizens are left out: a building brings them, and doesn't cost any.</summary>
 public sealed class NavigablePriceModule : RequiredArticlesBehaviour
 {
     public override void Init(IEnumerable<Article> articles, string? articleContext = null, ContractData? contract = null) =>

@@ -28,7 +28,9 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     public ContractSlotDefinition SlotDefinition { get; private set; } = null!;
     public ContractPresentationDefinition VisualDefinition => SlotDefinition.ContractList.PresentationData;
 
-    /// <summary>What can be done with the contract. It is None while the slot waits for its next contract.</summary>
+    /// <summary>
+    /// What can be done with the contract. It is None if the player doesn't have the slot, and while the slot waits for its next contract.
+    /// </summary>
     public ContractState State { get; private set; }
     public Component Component => this;
     public Subject? Subject => _modules.OfType<ContractCardHeaderModule>().FirstOrDefault()?.Subject;

@@ -43,7 +43,7 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     }
 }
 
-/// <summary>One active boost in the list.</summary>
+/// <summary>Shows one active boost, here and in the boost shop.</summary>
 public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>, ILayoutElementInitiator<BoostData>
 {
     [Wire] Text? _titleText, _descriptionText, _valueText;

@@ -184,7 +184,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         else _counter.HidePlusButton();
     }
 
-    /// <summary>Opens the shop. While the shop is locked, shows a tooltip instead.</summary>
+    /// <summary>Opens the shop. If the shop is still locked or doesn't sell the article, shows a tooltip instead.</summary>
     void OnClicked()
     {
         if (!CanRedirect() || !Context.HasFeature(Feature.Shop)) ShowTooltip();
