@@ -37,7 +37,7 @@ public sealed class DestinationMarker : ClickableMarker
         Context.Assets.LoadArticleSprite(_icon, destination.ArticleId);
         Context.Assets.LoadArticleSprite(_refill, destination.ArticleId);
         SetAction(onClick);
-        _unfolding.Init(Open);
+        _unfolding.Init(_fold.Open);
         Refresh();
     }
 
@@ -69,7 +69,7 @@ public sealed class DestinationMarker : ClickableMarker
         _icon.Effect = isWaiting ? UiLook.Gray : UiLook.Plain;
         _refill.SetActive(isWaiting);
         _refill.Fill = _destination.GetTrainLimitNormalizedProgress(now);
-        Open(_unfolding.Share);
+        _fold.Open(_unfolding.Share);
         _countdown.Stop();
         _label.Stop();
         _nameText.Value = name;
@@ -91,11 +91,5 @@ public sealed class DestinationMarker : ClickableMarker
     {
         if (UpdateState.LowPriorityPrimeUpdate && _refill.Object.Active)
             _refill.Fill = _destination!.GetTrainLimitNormalizedProgress(Context.ServerTime);
-    }
-
-    void Open(float share)
-    {
-        _fold.Open(share);
-        _label.SetActive(share == 0);
     }
 }
