@@ -694,13 +694,15 @@ public sealed class HudTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         var now = game.Context.ServerTime;
+        var events = new List<EventData>();
+        game.Context.GetModel<IEventModel>().GetEvents(events);         // on some days, one of them would be announced first
+        game.Context.Event.SaveSeenEvents(events.Select(static one => one.UniqueId), StorageKeys.HasSeenEventStarted);
         game.Prepare(("lucky_wheels", json =>
         {
             var wheel = json["Luckywheels"]![0]!;
             (wheel["SpinCount"], wheel["BonusSpin"], wheel["LastSpinAt"]) = (3, true, now);
         }));
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
-        game.Play("until EventStartedPopup", "key Escape");
         game.Advance(TimeSpan.FromMinutes(61));
         game.Play("until LuckyWheelBonusSpinPopup", "until LocalMap");
     }
