@@ -5,13 +5,13 @@ public static class Possessions
 {
     /// <summary>
     /// Whether an offer is of use to the player. It isn't if they already own something permanent from its first pack, or if that pack
-    /// boosts an engine that they don't own. For a journey, the last pack counts, since its prize is why players buy the others.
+    /// boosts an engine or a line that they don't have. For a journey, the last pack counts, since its prize is why players buy the others.
     /// </summary>
     public static bool IsUseful(this IGameModelContext context, OfferSpecialDefinition offer)
     {
         int pack = offer.OfferSpecialPackIds[offer.ShopElement == SpecialOfferShopElement.Journey ? ^1 : 0];
         var reward = context.Definitions.Get<OfferSpecialPackDefinition>(pack).Reward;
-        return !context.OwnsPermanently(reward) && !context.LacksEngineFor(reward);
+        return !context.OwnsPermanently(reward) && !context.LacksTargetOf(reward);
     }
 
     /// <summary>Whether the player already owns something in the reward that is of no use twice.</summary>
@@ -35,9 +35,13 @@ public static class Possessions
             ? context.GetReadOnly<ITrainModel>().Contains(train, context.GetReadOnly<IPlayerModel>().Region?.Ordering ?? 0)
             : context.GetReadOnly<ITrainModel>().Contains(train);
 
-    /// <summary>Whether the reward contains a boost that only affects engines that the player doesn't own.</summary>
-    static bool LacksEngineFor(this IGameModelContext context, Reward reward) => reward.Any(item =>
-        item.Id == ItemCategory.EndlessBoost
-        && context.Definitions.Get<BoostDefinition>(item.Value) is { Category: BoostCategory.TrainPowerSpecific } boost
-        && !boost.AffectedIds.Any(context.GetReadOnly<ITrainModel>().Contains));
+    /// <summary>Whether the reward contains a boost that only affects engines or lines that the player doesn't have.</summary>
+    static bool LacksTargetOf(this IGameModelContext context, Reward reward) => reward.Any(item =>
+        item.Id == ItemCategory.EndlessBoost && context.Definitions.Get<BoostDefinition>(item.Value) is var boost && boost.Category switch
+        {
+            BoostCategory.TrainPowerSpecific => !boost.AffectedIds.Any(context.GetReadOnly<ITrainModel>().Contains),
+            BoostCategory.DestinationIncome => !boost.AffectedIds.Any(id =>
+                context.GetReadOnly<IDestinationModel>().ById(id)?.IsVisible(context) == true),
+            _ => false,
+        });
 }
