@@ -45,7 +45,8 @@ public sealed class GuildChatList : RefreshingView
     {
         Close();
         if (channelId != _channelId) Begin(channelId);
-        _isOpen = true;
+        (_isOpen, _openedAt) = (true, Context.ServerTime);
+        _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
         Refresh();
         Schedule(CheckForMessages, 0, _newMessagesTickPeriod);
         ScheduleOnce(OnWaited, EmptyTimeout);
@@ -53,11 +54,11 @@ public sealed class GuildChatList : RefreshingView
 
     public void Close()
     {
-        _isOpen = false;
         Unschedule(CheckForMessages);
         Unschedule(OnWaited);
-        if (Chat.GetLatestMessages(_channelId, 1) is [var last])
+        if (_isOpen && Chat.GetLatestMessages(_channelId, 1) is [var last])
             Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
+        _isOpen = false;
     }
 
     /// <summary>Lets the channel begin at its newest messages when it is opened next.</summary>
@@ -65,8 +66,7 @@ public sealed class GuildChatList : RefreshingView
 
     void Begin(string channelId)
     {
-        (_channelId, _askedBefore, _openedAt, _hasWaited) = (channelId, default, Context.ServerTime, false);
-        _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
+        (_channelId, _askedBefore, _hasWaited) = (channelId, default, false);
         _layout.Init(Context.Pool, ChatMessageComparer.Comparer);
         _layout.SetOnScrollListener(_ => OnScroll());
         _scrollToBottomButton.SetOnClickListener(GlideToBottom);
