@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// Marks somebody with a small gift. It shakes if the player can't have that, and whistles when they get it. It is hidden while the train
-/// that carries the gift is in a tunnel, and while a lesson lets the player click only on something else.
+/// that carries the gift is in a tunnel, and while a lesson leads the player.
 /// </summary>
 public sealed class WhistleMarker : ClickableMarker
 {
@@ -50,8 +50,8 @@ public sealed class WhistleMarker : ClickableMarker
         FinishAnimation();
     }
 
-    protected override void EveryFrame() =>
-        IsEmpty = (_anchor.Alive() && Land.Covers(_anchor.Position with { Y = 0 })) || Context.Input.IsInteractionFilterActive();
+    protected override void EveryFrame() => IsEmpty = (_anchor.Alive() && Land.Covers(_anchor.Position with { Y = 0 }))
+        || Context.Tutorial.ActiveInstance is { LeavesPlayerAlone: false };
 
     void FinishAnimation()
     {
