@@ -12,6 +12,14 @@ public sealed class BoostsPresenter : ManagerBase
     public void ShowTooltip(IReadOnlyList<BoostData> boosts) => Context.Popups.Open(new ActiveBoostsParameters(boosts));
     public void HideTooltip() => Context.Popups.Close(PopupIds.ActiveBoosts);
 
+    /// <summary>Whether the player has the boost shop, which needs a feature, and isn't there already.</summary>
+    public bool CanOpenShop(string featureId) => Context.HasFeature(featureId) && Context.Popups.Get<BoostShopPopup>() == null;
+
+    public void OpenShop()
+    {
+        if (Context.GetModel<IBoostModel>().MarketId is { } market) Context.Popups.Open(new BoostShopParameters(market));
+    }
+
     /// <summary>Schedules the refresh for the time when the next boost ends.</summary>
     void ScheduleRefresh()
     {

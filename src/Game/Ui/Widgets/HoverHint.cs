@@ -3,7 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>Explains an icon or a picture in a few words when the pointer rests on it.</summary>
 public sealed class HoverHint : OrvelKestraBehavior<PresentationContext>, IPointerEnter, IPointerExit, IPointerDown
 {
-    const double RestTime = 0.4;
+    /// <summary>How long the pointer must rest on something before it is explained, in seconds.</summary>
+    public const double RestTime = 0.4;
 
     bool _isShown;
 

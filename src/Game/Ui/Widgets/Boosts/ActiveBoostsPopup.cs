@@ -20,7 +20,7 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     protected override void Init()
     {
         ShowBoosts();
-        _redirectButton.SetActive(Context.HasFeature(_featureId) && Context.Popups.Get<BoostShopPopup>() == null);
+        _redirectButton.SetActive(Context.GetManager<BoostsPresenter>()!.CanOpenShop(_featureId));
         _redirectButton.SetOnClickListener(ToBoostShop);
     }
 
@@ -39,7 +39,7 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     void ToBoostShop()
     {
         CloseSelf();
-        if (Context.GetModel<IBoostModel>().MarketId is { } market) Context.Popups.Open(new BoostShopParameters(market));
+        Context.GetManager<BoostsPresenter>()!.OpenShop();
     }
 }
 

@@ -1,7 +1,10 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows that boosts improve what a popup shows, and how long it takes until the first of these boosts ends.</summary>
-public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
+/// <summary>
+/// Shows that boosts improve what a popup shows, and how long it takes until the first of these boosts ends. They are listed in a bubble
+/// while the pointer rests here, and explained in a popup after a click.
+/// </summary>
+public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, IPointerEnter, IPointerExit
 {
     const double ExpiryMargin = 1;
 
@@ -9,14 +12,19 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
 
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _button = null!;
+    [Wire] ActiveBoostsTooltip _tooltip = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
     [Wire, Plays("Reset Show Hide", Reports = "OnHidden")] MotionGraph _rivu = null!;
 
     public void Init(params IEnumerable<BoostTarget> targets) => Init(boost => targets.Any(boost.Matches));
     public void Init(IEnumerable<string> categories) => Init(boost => categories.Contains(boost.Definition.Category));
 
+    public void OnPointerEnter(PointerEvent e) => ScheduleOnce(ListBoosts, HoverHint.RestTime);
+    public void OnPointerExit(PointerEvent e) => HideList();
+
     public void Hide()
     {
+        HideList();
         Context.GetManager<BoostsPresenter>()!.HideTooltip();
         _canvasGroup.BlocksPointer = false;
         _rivu.StopAndSendEvent("Hide");
@@ -53,19 +61,35 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
     {
         var now = Context.ServerTime;
         _boosts.RemoveAll(boost => !boost.IsRunning(now));
+        HideList();
         if (_boosts.Count > 0) ShowTime();
         else Hide();
     }
 
     void Clear()
     {
+        HideList();
         _canvasGroup.BlocksPointer = false;
         _countdown.Stop();
         Unschedule(OnBoostExpired);
     }
 
+    void ListBoosts()
+    {
+        if (_boosts.Count == 0) return;
+        _tooltip.Init(_boosts);
+        _tooltip.Show();
+    }
+
+    void HideList()
+    {
+        Unschedule(ListBoosts);
+        _tooltip.Hide();
+    }
+
     void OnShowTooltipClicked()
     {
+        HideList();
         if (_boosts.Count > 0) Context.GetManager<BoostsPresenter>()!.ShowTooltip(_boosts);
     }
 }
