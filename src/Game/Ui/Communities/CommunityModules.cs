@@ -47,17 +47,42 @@ public sealed class StandingModule : LeaderboardModule
     protected override void OnShow(ref LeaderboardState state) => Get<StandingCard>()!.Init(Parameters.TimedActivity!);
 }
 
-/// <summary>A team in a round of a contest.</summary>
+/// <summary>
+/// A team in a round of a contest. If the player has contributed too little for the reward, the captain of their team says so, and again
+/// after a click on the sign beside the reward.
+/// </summary>
 public sealed class RankCommunityRoundModule : RankModule
 {
     [Wire] Text _nameText = null!;
     [Wire] TeamPicture _picture = null!;
+    [Wire] InfoBubble _infoBubble = null!;
+    [Wire] Button _infoButton = null!;
+
+    /// <summary>How long the captain speaks, in seconds.</summary>
+    [Wire] double _infoShowDuration = 3;
 
     protected override void OnInit()
     {
         if (Rank.FindTeam(Context) is not { } team) return;
         _nameText.Value = team.TitleLocaKey.Translate() + (Rank.Bonus > 0 ? $" +{Rank.Bonus.Percent()}" : "");
         _picture.Init(team);
+        InitInfo(IsLocal && Context.HasMissedRound(Data.BoardId));
+    }
+
+    void InitInfo(bool hasMissedRound)
+    {
+        _infoButton.SetActive(hasMissedRound);
+        _infoBubble.HideInstant();
+        if (!hasMissedRound) return;
+        _infoButton.SetOnClickListener(ShowInfo);
+        _infoBubble.Init("GUI1358".Translate(Context.Definitions.Get<ArticleDefinition>(Data.ProgressArticleId).SpriteId.ToSpriteTag()));
+        ShowInfo();
+    }
+
+    void ShowInfo()
+    {
+        _infoBubble.Show();
+        _infoBubble.HideAfter(_infoShowDuration);
     }
 }
 
@@ -91,6 +116,14 @@ public sealed class RankCommunityContributionModule : RankModule
 
 public static class CommunityRankExtensions
 {
+    /// <summary>Whether a round of a contest has ended, and the player has contributed too little for its reward.</summary>
+    public static bool HasMissedRound(this PresentationContext context, BoardId id) =>
+        id.Category == LeaderboardCategory.Contest
+        && context.GetModel<ICommunityModel>().FindCommunity(id.CommunityId) is { } team
+        && context.GetModel<IEventModel>().GetCommunityRound(id.CommunityId, id.Round)?.HasEnded(context.ServerTime) == true
+        && context.GetModel<ILeaderboardModel>().Get(id, allowCached: true)?.Content is CommunityRoundsLeaderboardContent own
+        && own.PlayerProgress < team.Definition.Rounds.First(row => row.Round == id.Round).MinRequiredProgressForClaimReward;
+
     /// <summary>Returns the team of a rank; null, and an entry in the log, if the tables have no such team.</summary>
     public static CommunityTeamDefinition? FindTeam(this ProgressData rank, PresentationContext context)
     {

@@ -2,7 +2,10 @@ using Corvane.Qorin.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the state of the reward above a board that has ended, and opens the reward when it has arrived.</summary>
+/// <summary>
+/// Shows the state of the reward above a board that has ended, and opens the reward when it has arrived. That the player has missed the
+/// reward of a contest's round is said by <see cref="RankCommunityRoundModule"/>.
+/// </summary>
 public sealed class GiftClaimModule : LeaderboardModule
 {
     /// <summary>
@@ -26,7 +29,10 @@ public sealed class GiftClaimModule : LeaderboardModule
     {
         if (!Pays || Parameters.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
-        else if (IsOutstanding(out string reason)) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(reason)));
+        else if (IsOutstanding(out string reason))
+        {
+            if (!Context.HasMissedRound(BoardId)) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(reason)));
+        }
         else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server reports this only later, and never for teams
     }
 
