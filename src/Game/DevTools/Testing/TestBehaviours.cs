@@ -3,8 +3,6 @@ namespace Hollowmere.DevTools;
 /// <summary>Buttons to try what lessons do with the game's objects and popups.</summary>
 public sealed class TutorialTestBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    readonly List<SceneObject> _toggled = [];
-
     [Wire] ReferencableGameObject _testObject;
     [Wire] List<ReferencableGameObject> _testObjects = [];
     [Wire] ReferencablePopup _popup;
@@ -14,9 +12,7 @@ public sealed class TutorialTestBehaviour : OrvelKestraBehavior<PresentationCont
     /// <summary>Hides the test objects; the next call shows them again.</summary>
     public void TestMethod()
     {
-        _toggled.RemoveAll(static one => !one.Alive());
-        _toggled.AddRange(_testObjects.SelectMany(static one => one.GetValues()).Except(_toggled));
-        foreach (var one in _toggled) one.Active ^= true;
+        foreach (var one in _testObjects.SelectMany(static one => one.GetValues())) one.Active ^= true;
     }
 
     public void LogSomething() => Log.Debug(Environment.StackTrace, nameof(TutorialTestBehaviour));
@@ -25,7 +21,20 @@ public sealed class TutorialTestBehaviour : OrvelKestraBehavior<PresentationCont
 
     protected override void EveryFrame()
     {
-        if (Keys.JustPressed(Key.Q) && Keys.Down(Key.Shift)) OpenPopup();
+        if (!Keys.Down(Key.Shift)) return;
+        if (Keys.JustPressed(Key.Q)) OpenPopup();
+        if (Keys.JustPressed(Key.W)) MaskPointedObject();
+    }
+
+    /// <summary>Lets only the object under the pointer be clicked. Where no object has an id, everything can be clicked again.</summary>
+    void MaskPointedObject()
+    {
+        if (Pointer.Target?.GetInParents<ReferencableBehaviour>() is { } target) _testObject.SetValue(target);
+        else _testObject.ClearValue();
+        SetInteractionMask();
+        Log.Debug(
+            _testObject.HasValue ? $"Only {_testObject.SavedName} can be clicked." : "Everything can be clicked.",
+            nameof(TutorialTestBehaviour));
     }
 }
 

@@ -63,7 +63,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     void LookAtMarker()
     {
         if (Pointer.Down || Context.Screens.IsCurtainShown || !Context.Popups.IsEmpty()) return;
-        var marker = Find() ?? _reference.GetValues().FirstOrDefault(static one => one.ActiveInTree);
+        var marker = Find() ?? _reference.FindShown().FirstOrDefault();
         if (marker == null || Context.Markers.ActiveBehaviour?.FindThing(marker) is not { } thing) return;
         if (Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera is { } camera
             && !(camera.IsFollowing && camera.FollowObject == thing)) camera.StartFollowing(thing, CameraFollowOptions.None);
@@ -113,7 +113,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         ? Station?.GetLocation(_targetId)
         : Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(_targetId);
 
-    SceneObject? FindCustom() => _reference.GetValues().Where(IsInReach)
+    SceneObject? FindCustom() => _reference.FindShown().Where(IsInReach)
         .OrderBy(static one => (-MathF.Round(one.Transform.Position.Y), one.Transform.Position.X))
         .ElementAtOrDefault(_targetId);
 }
