@@ -83,13 +83,19 @@ public sealed class DirtCleaning : Behaviour
     /// </summary>
     void ForEachPixel(byte[] mask, Vector3 position, float radius, Func<float, float, float> change)
     {
-        var center = Transform.ToLocal(position);
         var (width, height) = _dirtMaskTexture.Size;
-        for (int i = 0; i < width * height; i++)
+        var size = new Vector2(width, height);
+        var local = Transform.ToLocal(position);
+        var (center, reach) = ((new Vector2(local.Z, local.Y) / _size + new Vector2(0.5f)) * size, new Vector2(radius) / _size * size);
+        Vector2 from = Vector2.Max(center - reach, default), to = Vector2.Min(center + reach, size);
+        for (int y = (int)from.Y; y < to.Y; y++)
         {
-            var pixel = new Vector2((i % width + 0.5f) / width - 0.5f, (i / width + 0.5f) / height - 0.5f) * _size;
-            float nearness = 1 - Vector2.DistanceSquared(pixel, new(center.Z, center.Y)) / (radius * radius);
-            if (nearness > 0) mask[i * 4 + 1] = (byte)(255 * Math.Clamp(change(mask[i * 4 + 1] / 255f, nearness), 0, 1));
+            for (int x = (int)from.X; x < to.X; x++)
+            {
+                float nearness = 1 - ((new Vector2(x + 0.5f, y + 0.5f) - center) / reach).LengthSquared();
+                int green = (y * width + x) * 4 + 1;
+                if (nearness > 0) mask[green] = (byte)(255 * Math.Clamp(change(mask[green] / 255f, nearness), 0, 1));
+            }
         }
     }
 

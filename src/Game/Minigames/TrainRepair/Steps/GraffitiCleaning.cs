@@ -10,6 +10,12 @@ public sealed class GraffitiCleaning : Behaviour
 
     const float FadeTime = 0.25f;
 
+    /// <summary>
+    /// The size of the grid into which the vertices are sorted: columns along z, rows along y. The brush only changes vertices in the cells
+    /// that it touches.
+    /// </summary>
+    const int Columns = 40, Rows = 20;
+
     [Wire] Model _model = null!;
     [Wire] float _brushStrength = 1, _brushWorldRadius = 1, _strokeWidth = 0.1f;
 
@@ -18,12 +24,21 @@ public sealed class GraffitiCleaning : Behaviour
 
     readonly List<Vector3> _transformedVertices = [];
     readonly List<Color32> _fresh = [];
+    readonly List<int>[,] _meshIndices = new List<int>[Columns, Rows];
+    Vector3 _min, _max;
     Color32[] _colors = [];
 
-    /// <summary>Returns how much of the paint is left, from 1 down to 0.</summary>
-    public float GetGraffitiAmount() => _colors.Sum(static color => color.A) / (255f * _colors.Length);
+    /// <summary>The sum of the alpha values of all vertices.</summary>
+    int _currentGraffitiAlpha;
 
-    public void ResetGraffiti() => Show([.. _fresh]);
+    /// <summary>Returns how much of the paint is left, from 1 down to 0.</summary>
+    public float GetGraffitiAmount() => _currentGraffitiAlpha / (255f * _colors.Length);
+
+    public void ResetGraffiti()
+    {
+        Show([.. _fresh]);
+        _currentGraffitiAlpha = _colors.Sum(static color => color.A);
+    }
 
     /// <summary>Fades out the paint that the brush has left.</summary>
     public void ClearGraffiti()
@@ -44,6 +59,7 @@ public sealed class GraffitiCleaning : Behaviour
     {
         var mesh = new MeshBuilder();
         foreach (var stroke in Transform) Draw(mesh, stroke.Get<Spline>()!, _paints[stroke.SiblingIndex % _paints.Count]);
+        InitMeshIndexation();
         _model.Mesh = new(nameof(GraffitiCleaning), mesh);
         _model.SharedMaterial = new(nameof(GraffitiCleaning), "paint") { Keywords = "PAINT" };
         ResetGraffiti();
@@ -51,14 +67,41 @@ public sealed class GraffitiCleaning : Behaviour
 
     protected override void WhenDestroyed() => Destroy(_model.Mesh);
 
+    void InitMeshIndexation()
+    {
+        _min = _transformedVertices.Aggregate(Vector3.Min);
+        _max = _transformedVertices.Aggregate(Vector3.Max);
+        foreach (var (index, vertex) in _transformedVertices.Index())
+        {
+            var (column, row) = CellOf(vertex);
+            (_meshIndices[column, row] ??= []).Add(index);
+        }
+    }
+
+    (int Column, int Row) CellOf(Vector3 position)
+    {
+        var share = (position - _min) / (_max - _min);
+        return (Math.Clamp((int)(share.Z * Columns), 0, Columns - 1), Math.Clamp((int)(share.Y * Rows), 0, Rows - 1));
+    }
+
     void ApplyBrushAtPosition(Vector3 position)
     {
-        for (int i = 0; i < _colors.Length; i++)
+        var (first, last) = (CellOf(position - new Vector3(_brushWorldRadius)), CellOf(position + new Vector3(_brushWorldRadius)));
+        for (int column = first.Column; column <= last.Column; column++)
         {
-            float nearness = 1 - Vector3.DistanceSquared(_transformedVertices[i], position) / (_brushWorldRadius * _brushWorldRadius);
-            float left = MathF.Ceiling(255 * (1 - MathF.Min(nearness * _brushStrength, 1)));
-            if (left < _colors[i].A) _colors[i] = _colors[i] with { A = (byte)left };
+            for (int row = first.Row; row <= last.Row; row++)
+                _meshIndices[column, row]?.ForEach(index => Fade(index, position));
         }
+    }
+
+    /// <summary>Removes paint from a vertex, the more the nearer it is to the middle of the brush.</summary>
+    void Fade(int index, Vector3 brush)
+    {
+        float nearness = 1 - Vector3.DistanceSquared(_transformedVertices[index], brush) / (_brushWorldRadius * _brushWorldRadius);
+        float left = MathF.Ceiling(255 * (1 - MathF.Min(nearness * _brushStrength, 1)));
+        if (left >= _colors[index].A) return;
+        _currentGraffitiAlpha -= _colors[index].A - (byte)left;
+        _colors[index] = _colors[index] with { A = (byte)left };
     }
 
     void Draw(MeshBuilder mesh, Spline stroke, Color paint)
