@@ -4,5 +4,6 @@ namespace Manager;
 public static class InputManager
 {
     public static bool IsTouchJustBegan() => Pointer.Began;
+    public static bool IsTouchOverUi() => IsTouchJustBegan() && IsPointerOverUi();
     public static bool IsPointerOverUi() => Pointer.OverInterface;
 }

@@ -135,7 +135,8 @@ public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
             Loco!.Transform.LocalPosition = Vector3.UnitZ * way;
             _engine.Roll(way);
             yield return Wait.Frame;
-            if (isOver || time < DriveTime && !Manager.InputManager.IsTouchJustBegan()) continue;
+            bool isSkipped = Manager.InputManager.IsTouchJustBegan() && !Manager.InputManager.IsTouchOverUi();
+            if (isOver || time < DriveTime && !isSkipped) continue;
             isOver = true;
             CompleteProcess();
         }
