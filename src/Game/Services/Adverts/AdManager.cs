@@ -110,7 +110,8 @@ public sealed class AdManager : ManagerBase, IAdManager
 
     void OnImpression(AdInfo ad)
     {
-        Context.Analytics.SendAdImpression(ad.Platform, ad.AdSource, ad.AdUnit, ad.AdFormat, ad.Currency, ad.Revenue);
+        if (ad.Currency == "") Context.Analytics.SendAdImpression(ad.Platform, ad.AdSource, ad.AdUnit, ad.AdFormat, ad.Revenue);
+        else Context.Analytics.SendAdImpression(ad.Platform, ad.AdSource, ad.AdUnit, ad.AdFormat, ad.Currency, ad.Revenue);
         Context.GetManager<AppsFlyerManager>()!.SendAdImpression(ad);
     }
 

@@ -9,6 +9,13 @@ public interface IAnalyticsService
 /// <summary>The few events that are predefined in such services.</summary>
 public interface IAnalytics
 {
+    void SendIronSourceAdImpression(string adNetwork, string adUnit, string instanceName, double? revenue = null) =>
+        SendAdImpression("ironSource", adNetwork, adUnit, instanceName, revenue);
+
+    /// <summary>For platforms that don't name a currency. They report their revenue in US dollars.</summary>
+    void SendAdImpression(string platform, string adNetwork, string adUnit, string instanceName, double? revenue = null) =>
+        SendAdImpression(platform, adNetwork, adUnit, instanceName, "USD", revenue ?? 0);
+
     void SendAdImpression(string platform, string adSource, string adUnit, string adFormat, string currency, double value);
     void SendScreenView(string screenName, string? screenClass);
     void SendEarnVirtualCurrency(string? virtualCurrencyName, int value);
@@ -16,6 +23,10 @@ public interface IAnalytics
     void SendTutorialBegin();
     void SendTutorialComplete();
     void SendLevelUp(int level, string? character);
+
+    /// <summary>Does nothing: the service isn't told of achievements.</summary>
+    void SendUnlockAchievement(string achievementId) { }
+
     void SendOutOfEnergy();
     void SendQuestComplete(string questId);
     void SendAbTest(string name, int group);
