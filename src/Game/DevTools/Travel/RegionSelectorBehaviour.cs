@@ -1,7 +1,8 @@
 namespace Hollowmere.DevTools;
 
 /// <summary>
-/// Opens any region, even if the player can't go there yet. In the region, each click on a place shows the next version of its models.
+/// Opens any region, even if the player can't go there yet. In the region, each click on a place shows the next version of its models, and
+/// sends a train past it.
 /// </summary>
 public sealed class RegionSelectorBehaviour : TestScene
 {
@@ -47,7 +48,19 @@ public sealed class RegionSelectorBehaviour : TestScene
     {
         _locations.Add(location);
         location.Enabled = false;
-        location.Object.Add<LocationSwitcherBehaviour>();
+        location.Object.Add<LocationSwitcherBehaviour>().Clicked.Add(() => SendTrain(location));
+    }
+
+    void SendTrain(LocalMapLocationBehaviour location)
+    {
+        var manager = location.GetInParents<TrainManagerBehaviour>()!;
+        var engines = Context.Definitions.Get<TrainDefinition>()!;
+        var train = new TrainData(0, engines[Rng.Range(0, engines.Count)]);
+        manager.Enqueue(new()
+        {
+            Data = new(train, default, Article.Empty), CustomAssignment = manager.FindAIAssignment(location.LocationId),
+            Wagons = TrainWagonSelector.SelectWagonAssets(train, Article.Empty, Context),
+        });
     }
 }
 
@@ -57,8 +70,11 @@ public sealed class LocationSwitcherBehaviour : Behaviour, IPointerClick
     readonly List<MeshSwitcherBehaviour> _meshSwitchers = [];
     int _lastIndex = -1, _count;
 
+    public Signal Clicked { get; } = new();
+
     public void OnPointerClick(PointerEvent e)
     {
+        Clicked.Raise();
         if (_count > 0) Select(_lastIndex = (_lastIndex + 1) % _count);
     }
 

@@ -57,6 +57,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
 
     void Load(AIConvoyParameters request)
     {
+        request.Assignment.Init(NavigationManager.Paths);
         if (FindPath(request.Assignment) is not { } path)
         {
             Log.Error($"No path found for {request.Assignment.Name}, nothing will be spawned", "ConvoyManager");
@@ -79,15 +80,5 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         _runningConvoys.Add(convoy);
         _freeConvoys.Add(convoy);
         OnSpawnedEvent?.Invoke(convoy);
-    }
-
-    /// <summary>Returns a path from the assignment's start to its end, past one of its stops if it has any.</summary>
-    NavigationPath? FindPath(AIAssignmentBehaviour assignment)
-    {
-        assignment.Init(NavigationManager.Paths);
-        if (assignment is not { Spawn: { } from, Despawn: { } to, Stops: var stops }) return null;
-        var waypoints = assignment.SpawnStops.Concat(stops.Skip(Rng.Range(0, Math.Max(1, stops.Count))).Take(1))
-            .Concat(assignment.StopDespawns);
-        return NavigationManager.Pathfinder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
     }
 }

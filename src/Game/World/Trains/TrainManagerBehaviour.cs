@@ -17,6 +17,9 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     /// <summary>Where trains come into the region and leave it, unless their assignment has points of its own.</summary>
     [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
 
+    readonly Queue<AITrainParameters> _trainQueue = [];
+    readonly List<AITrainBehaviour> _passing = [];
+
     WorldTrainsBehaviour? _worldTrains;
 
     /// <summary>The ways of this region. The scene may add some that aren't below this object.</summary>
@@ -58,6 +61,11 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
         return instance;
     }
 
+    /// <summary>
+    /// Lets a train that belongs to nobody run through the region as soon as there is room for it. It needs an assignment of its own.
+    /// </summary>
+    public void Enqueue(AITrainParameters train) => _trainQueue.Enqueue(train);
+
     public IEnumerable<Fault> FindFaults()
     {
         var finder = new NavigationPathfinder(NavigationManager.CreateLayout().Build());
@@ -81,6 +89,35 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     }
 
     protected override void WhenDestroyed() => _worldTrains?.Unregister(this);
+
+    protected override void EveryFrame()
+    {
+        if (CanSpawnVehicle && _trainQueue.TryDequeue(out var next)) SpawnTrain(next);
+        if (_passing.Find(static train => train.IsArrived) is { } last) DespawnTrain(last);
+    }
+
+    void SpawnTrain(AITrainParameters entry)
+    {
+        Init(entry.CustomAssignment!);
+        if (FindPath(entry.CustomAssignment!) is not { } path) return;
+        var vehicles = new ConvoyAsyncLoader().LoadConvoyAssetsAsync(entry.Locomotive, entry.Wagons).GetVehicles();
+        string name = $"Id:{entry.InstanceId} Route:{entry.Data.Route} Hash:{Rng.Range(0, ushort.MaxValue):X}";
+        Spawn(name, vehicles, default, Transform, (instance, convoy) =>
+        {
+            convoy.MaxSpeed = entry.MaxMoveSpeed;
+            convoy.Cargo = entry.ForcedCargoState ?? (entry.Data.IsEmpty() ? CargoState.Hidden : CargoState.Visible);
+            var train = instance.Add<AITrainBehaviour>();
+            train.Init(convoy);
+            AIVehicleLogic.Go(convoy, path, float.MaxValue, reverse: false, SqueezeAtEnd.Yes);
+            _passing.Add(train);
+        });
+    }
+
+    void DespawnTrain(AITrainBehaviour train)
+    {
+        _passing.Remove(train);
+        Despawn(train.Data, train.Object);
+    }
 
     void CheckAndFixAssignments()
     {

@@ -122,6 +122,15 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
         for (var vehicle = leading; vehicle != null; vehicle = vehicle.NextVehicle) vehicle.Object.Active = active;
     }
 
+    /// <summary>Returns a path from the assignment's start to its end, past one of its stops if it has any.</summary>
+    protected NavigationPath? FindPath(AIAssignmentBehaviour assignment)
+    {
+        if (assignment is not { Spawn: { } from, Despawn: { } to, Stops: var stops }) return null;
+        var waypoints = assignment.SpawnStops.Concat(stops.Skip(Rng.Range(0, Math.Max(1, stops.Count))).Take(1))
+            .Concat(assignment.StopDespawns);
+        return NavigationManager.Pathfinder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
+    }
+
     protected SceneObject CreateRoot(string name, Transform parent) => new(name, parent) { Transform = { LocalScale = new(_trainScale) } };
 
     static void InitAudioSource(SceneObject target, float defaultVolume)
