@@ -8,6 +8,9 @@ namespace Hollowmere.Ui;
 public sealed record RouletteParameters(
     IReadOnlyList<Item> Rewards, IReadOnlyList<Item>? RemainingRewards, int Region, string? DefaultAssetName, int TrainPowerOverride)
 {
+    /// <summary>The container or the reward pool in which the rewards are.</summary>
+    public Item Droppable { get; init; }
+
     /// <summary>Whether there is a card for this prize, and others beside it.</summary>
     public bool CanStopAt(Item item) => Rewards.Count > 1 && Rewards.Any(one => one.Id == item.Id && one.Value == item.Value);
 }
@@ -146,9 +149,11 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>, 
         if (_state is not (State.AutoScroll or State.ManualOverride) || index >= Rewards.Count) return;
         var reward = Rewards[_shownIndex = index];
         if (reward.Id == ItemCategory.Train) Context.Turntable.ShowTrain(Context.Definitions.Get<TrainDefinition>(reward.Value));
-        else Context.Turntable.Screen.Turntable.SwitchToOpenedPartsContainer(reward, Parameters.DefaultAssetName);
+        else Context.Turntable.Screen.Turntable.SwitchToOpenedPartsContainer(reward, Parameters.DefaultAssetName, ShowDrops);
         if (_state == State.AutoScroll) ScheduleOnce(ScrollToNext, _autoScrollDelay);
     }
+
+    void ShowDrops() => Context.Popups.Open(new ContainerDropsParameters([Parameters.Droppable]));
 
     void ScrollToNext() => ScrollTo((_shownIndex + 1) % Rewards.Count);
 }

@@ -90,7 +90,8 @@ public abstract partial class TrainRouletteStrategy : IDisposable
 
     /// <param name="droppable">A container or a reward pool.</param>
     protected RouletteParameters RewardsOf(Item droppable) =>
-        droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable);
+        (droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable))
+        with { Droppable = droppable };
 
     protected int GetRegionFromContainer(ContainerDefinition? container) =>
         container is { HasRegionTrains: true } ? container.TrainRegions[0] : Context.GetModel<IPlayerModel>().Region?.Ordering ?? 1;

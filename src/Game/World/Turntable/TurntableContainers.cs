@@ -21,6 +21,10 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
     [Wire]
     public List<Model> BoxMeshFilters { get; private set; } = [];
 
+    /// <summary>Takes the player's clicks; null for a container that only drops and opens.</summary>
+    [Wire]
+    public TurntableContainerClickBehaviour? ContainerCollider { get; private set; }
+
     protected ITurntableContainerPrefabUI TurntableUI { get; private set; } = null!;
     protected TurntableRotorBehaviour Rotor { get; private set; } = null!;
 
@@ -193,6 +197,14 @@ public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
         TriggerEvent(new OnCollectContainerClickedEvent());
         TurntableUI.OnContainerOpened();
     }
+}
+
+/// <summary>Reports clicks on a container. It needs a collider.</summary>
+public sealed class TurntableContainerClickBehaviour : Behaviour, IPointerClick
+{
+    public Signal OnClick { get; } = new();
+
+    public void OnPointerClick(PointerEvent e) => OnClick.Raise();
 }
 
 /// <summary>The wagon that brings a container with goods.</summary>

@@ -101,12 +101,15 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Shows an open container, as a preview of a reward other than a train.</summary>
     /// <param name="item">A container and a reward pool have a look of their own.</param>
     /// <param name="defaultAssetName">The look for everything else.</param>
-    public void SwitchToOpenedPartsContainer(Item item, string? defaultAssetName)
+    /// <param name="onClick">Called when the player clicks the container.</param>
+    public void SwitchToOpenedPartsContainer(Item item, string? defaultAssetName, Action onClick)
     {
         FadeOver();
         ClearInstances();
         Clone(PartsWagonPrefab, ContainerSpawnPoint);
-        Clone(PartsContainerStaticPrefab, PartsContainerSpawnPoint).ReplaceMeshesByAsset(AssetNameOf(item, defaultAssetName));
+        var container = Clone(PartsContainerStaticPrefab, PartsContainerSpawnPoint);
+        container.ReplaceMeshesByAsset(AssetNameOf(item, defaultAssetName));
+        container.ContainerCollider?.OnClick.Add(onClick);
     }
 
     /// <summary>Opens the next waiting container and removes it from the model, where it counts as opened from now on.</summary>
