@@ -3,8 +3,8 @@ using Corvane.Qorin.Utils;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows the state of the reward above a board that has ended, and opens the reward when it has arrived. That the player has missed the
-/// reward of a contest's round is said by <see cref="RankCommunityRoundModule"/>.
+/// Shows the state of the reward above a board that has ended, and opens the reward when it has arrived. If the player has missed the
+/// reward of a contest's round, <see cref="RankCommunityRoundModule"/> says so instead.
 /// </summary>
 public sealed class GiftClaimModule : LeaderboardModule
 {

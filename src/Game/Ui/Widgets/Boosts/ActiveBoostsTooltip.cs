@@ -33,6 +33,9 @@ public sealed class ActiveBoostsTooltip : OrvelKestraBehavior<PresentationContex
         if (_canvasGroup.BlocksPointer) SetOpen(false, "FadeOut");
     }
 
+    /// <summary>Hides a bubble that was still open when its popup was closed.</summary>
+    protected override void WhenEnabled() => SetOpen(false, "Reset");
+
     void SetOpen(bool isOpen, string motion)
     {
         _closeButton.SetActive(isOpen);
