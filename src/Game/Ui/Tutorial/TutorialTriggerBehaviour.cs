@@ -23,6 +23,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] List<int> _contractOnLocations = [], _locationsWithoutContract = [];
     [Wire] EventCondition _activeEvent = new();
     [Wire] CompetitionCondition _activeCompetition = new();
+
+    /// <summary>The region that welcomes the player with the lesson, before any other lesson there; 0 for none.</summary>
     [Wire] int _activeRegionId;
     [Wire] string _gameFeature = "";
 
@@ -141,7 +143,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (IsOver) return;
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, () => ScheduleOnNextTick(CheckConditions));
         if (_popupCondition != null || (_screenCondition != null && !_excludeChosenScreen)) TryStart();
-        else if (IsPlayerReady) Context.EnqueueAction(TakeTurn);
+        else if (IsPlayerReady) Context.EnqueueAction(TakeTurn, _activeRegionId > 0 ? PopupOrder.AfterFilm : PopupOrder.WhenFree);
     }
 
     /// <summary>Starts the lesson. If it is no longer due here, the next action in the queue takes its turn.</summary>
