@@ -3,7 +3,7 @@ namespace Hollowmere.GameTests;
 /// <summary>Tests that the player never gets stuck in a lesson, and that no lesson is lost.</summary>
 public sealed class TutorialTests : IDisposable
 {
-    const int Forest = 132, IdeaSite = 9999010, LogisticsSite = 9999011;
+    const int Saltmere = 3, Forest = 132, IdeaSite = 9999010, LogisticsSite = 9999011;
 
     readonly RunningGame _game = new(tutorial: true);
 
@@ -69,6 +69,22 @@ public sealed class TutorialTests : IDisposable
             return RunningGame.Find<DialoguePopup>() != null;
         });
         _game.Play("wait 4", "tap BackgroundButton", "until TutorialHand/Ring");
+    }
+
+    [Fact]
+    public void A_new_region_does_not_welcome_the_player_over_the_list_of_jobs()
+    {
+        _game.Start();
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 40));
+        _game.Context.ScreenNavigator.NavigateToRegion(_game.Context.Definitions.Get<RegionDefinition>(Saltmere));
+        _game.Until(() => _game.Context.ScreenNavigator.IsRegionActive(Saltmere) && !_game.Context.Screens.IsUnderWay);
+        _game.Context.Popups.Open(new JobListParameters());
+        _game.Run(1);
+        bool isListFree = false;
+        _game.Context.EnqueueAction(() => isListFree = true, PopupOrder.AfterFilm);
+        _game.Until(() => isListFree);
+        _game.Context.Popups.Close<JobListPopup>();
+        _game.Play("until IntroPopup");
     }
 
     [Fact]

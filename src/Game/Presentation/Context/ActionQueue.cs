@@ -23,6 +23,9 @@ public enum PopupOrder
 
     /// <summary>Opens after a tour of the camera, also over the list of jobs.</summary>
     AfterFilm,
+
+    /// <summary>For the welcome in a new region. It opens before everything else that waits until no popup is open.</summary>
+    Welcome,
     WhenFree,
 
     /// <summary>For popups that the player has requested, but that a welcome or a tutorial has delayed.</summary>
@@ -88,7 +91,7 @@ public sealed class ActionQueue : ManagerBase
     /// </summary>
     void TakeTurn()
     {
-        if (_wasFree || _queue is [(< PopupOrder.WhenFree, _), ..]) TakeNext();
+        if (_wasFree || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
     }
 
@@ -105,7 +108,7 @@ public sealed class ActionQueue : ManagerBase
     /// Whether an action may open its popup now. It waits while another popup is closing, because the rewards of that popup start to fly a
     /// frame later.
     /// </summary>
-    bool MayOpen(PopupOrder turn) => turn >= PopupOrder.WhenFree
+    bool MayOpen(PopupOrder turn) => turn > PopupOrder.AfterFilm
         ? IsSafeToOpenPopup()
         : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupOrder.AtOnce || !CinematicCamera.IsDue)
             && (Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open }

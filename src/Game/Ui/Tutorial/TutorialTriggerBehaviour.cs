@@ -143,7 +143,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (IsOver) return;
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, () => ScheduleOnNextTick(CheckConditions));
         if (_popupCondition != null || (_screenCondition != null && !_excludeChosenScreen)) TryStart();
-        else if (IsPlayerReady) Context.EnqueueAction(TakeTurn, _activeRegionId > 0 ? PopupOrder.AfterFilm : PopupOrder.WhenFree);
+        else if (IsPlayerReady) Context.EnqueueAction(TakeTurn, _activeRegionId > 0 ? PopupOrder.Welcome : PopupOrder.WhenFree);
     }
 
     /// <summary>Starts the lesson. If it is no longer due here, the next action in the queue takes its turn.</summary>
