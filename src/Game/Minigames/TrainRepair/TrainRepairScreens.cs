@@ -31,6 +31,9 @@ public sealed class TrainRepairWorldScreen : ScreenBaseBehaviour
 /// <summary>The screen over the yard. It has only the close button, because the yard brings its own controls.</summary>
 public sealed class TrainRepairUIScreen : MinigameScreen
 {
+    /// <summary>Whether the player has left the repair before. The mechanic calls them back only once.</summary>
+    bool WasPutOff => Context.Storage.Load(StorageKeys.HasPutOffTrainRepair, false);
+
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
@@ -39,15 +42,17 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     }
 
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
-        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), PutOff)
+        (WasPutOff ? "repair.leave" : "repair.put_off").Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), GiveUp)
     {
         Picture = "film/bramble-found",
     });
 
-    /// <summary>Leaves the repair. The mechanic calls the player to it again at the next start of the game.</summary>
-    void PutOff()
+    /// <summary>Leaves the repair: at first until the next start of the game, the second time for good.</summary>
+    void GiveUp()
     {
-        Context.Tutorial.ActiveInstance?.Postpone();
+        if (WasPutOff) Context.Tutorial.ActiveInstance?.Skip();
+        else Context.Tutorial.ActiveInstance?.Postpone();
+        Context.Storage.Save(StorageKeys.HasPutOffTrainRepair, true);
         Leave();
     }
 }

@@ -29,6 +29,7 @@ public static class StorageKeys
     public const string SpecialOfferPromoSpawnTimes = "special_offer_promo_spawn_times";
     public const string PassPromoSpawnTimes = "pass_promo_spawn_times";
     public const string RailBuilderSeenInfoScreens = "railbuilder_seen_info_screens";
+    public const string HasPutOffTrainRepair = "has_put_off_train_repair";
     public const string HasSeenLuckyWheel = "has_seen_lucky_wheel";
     public const string HasSeenOrvelIdCelebrationPopup = "has_seen_orvel_id_celebreation_popup";
     public const string HasFloatingNotificationsActive = "has_floating_notifications_active";
