@@ -23,6 +23,8 @@ public sealed class ItemViewTests
             ("ContainerItemView", new(ItemCategory.Container, 1, 1, 0), box),
             ("RewardTrainItemView", new(ItemCategory.Train, train.Id, 1, 0), $"{train.MinPower()}/{train.MaxPower()}"),
             ("ItemElementNameBehaviour", new(ItemCategory.Article, Articles.Gold, 3, 0), "<size=46>3x</size> Gold"),
+            ("ItemElementNameBehaviour", new(ItemCategory.Article, Articles.Keys, 1, 0), "<size=46>1x</size> Key"),
+            ("ItemElementNameBehaviour", new(ItemCategory.Article, Articles.Keys, 2, 0), "<size=46>2x</size> Keys"),
         ];
         foreach (var (template, item, text) in cases)
         {

@@ -36,6 +36,9 @@ public sealed class ArticleDefinition : DefinitionBase, ISingleKeyDefinition, IP
     [Column("content_category")] public int ContentCategory { get; set; }
     [Column("background_gradient")] public string BackgroundGradientRaw { get; set; } = "";
 
+    /// <summary>Returns the key of the name beside an amount, as in "1 Key" and "2 Keys".</summary>
+    public string GetNameLocaKey(int amount) => amount == 1 && SingleLocaKey != "" ? SingleLocaKey : NameLocaKey;
+
     public int Key => Id;
     public string PreviewSpriteId => SpriteId;
     public string WagonType => _wagonType ??= WagonTypeRaw.ToLowerInvariant();

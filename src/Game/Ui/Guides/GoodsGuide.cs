@@ -139,7 +139,7 @@ sealed class GoodsGuide(PresentationContext context)
         return Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
 
         string? Tell(string key, (int Amount, DateTime At) coming) => coming.Amount == 0 ? null : key.Translate(
-            coming.Amount, context.Definitions.Get<ArticleDefinition>(needed.Id).NameLocaKey.Translate(),
+            coming.Amount, context.Definitions.Get<ArticleDefinition>(needed.Id).GetNameLocaKey(coming.Amount).Translate(),
             (coming.At - context.ServerTime).FromNow());
     }
 

@@ -18,7 +18,7 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
         context.Notifications.Show(context.GetModel<IMilestoneModel>().ById(row.MilestoneId)!.Progress >= row.MarkAmount
             ? "GUI1233".Translate()
             : isOver ? "track.over".Translate()
-            : "GUI1000".Translate(row.MarkAmount, row.Milestone.ArticleToCollect.NameLocaKey.Translate()));
+            : "GUI1000".Translate(row.MarkAmount, row.Milestone.ArticleToCollect.GetNameLocaKey(row.MarkAmount).Translate()));
     }
 
     public bool TryShowPreview(MilestoneRewardDefinition row) => row.Reward.Any(static item => item.Id != ItemCategory.Article)

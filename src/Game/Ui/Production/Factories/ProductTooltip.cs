@@ -109,10 +109,11 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     void ShowCollect(List<ProductOrder> finished)
     {
         var taken = GetTaken(finished);
+        int sum = taken.Sum(static product => product.Amount);
         if (taken.Count == 0) _makeButton.SetStyle(ButtonStyle.Destructive);
         Say(taken is not [var first, ..] ? "GUI090".Translate()
             : taken.TrueForAll(product => product.Id == first.Id)
-                ? "factory.collect".Translate(taken.Sum(static product => product.Amount), NameOf(first.Id))
+                ? "factory.collect".Translate(sum, NameOf(first.Id, sum))
             : (taken.Count == finished.Count ? "factory.collect_all" : "GUI004").Translate());
         _makeButton.Enable();
     }
@@ -171,7 +172,8 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>Whether trains that are back have on board what is missing.</summary>
     bool IsNeedWaiting() => GetMissing().Exists(article => Goods.IsGoodWaiting(article.Id));
 
-    string NameOf(int articleId) => Context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate();
+    string NameOf(int articleId, int amount = 0) =>
+        Context.Definitions.Get<ArticleDefinition>(articleId).GetNameLocaKey(amount).Translate();
 
     void SendOrder(bool forGems)
     {

@@ -36,7 +36,7 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
 
     /// <summary>Says how much can be collected already.</summary>
     protected static string Collect(int amount, ArticleDefinition article) =>
-        "factory.collect".Translate(amount, article.NameLocaKey.Translate());
+        "factory.collect".Translate(amount, article.GetNameLocaKey(amount).Translate());
 
     protected static bool IsGood(ArticleDefinition article) => article.Category != ArticleCategory.Special;
     protected bool IsUnlocked(int unlockedBy) => unlockedBy < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockedBy, out _);
