@@ -43,13 +43,17 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
     /// <param name="onClick">Called with the helper's id when it was clicked and can be used.</param>
     /// <param name="hasInfinite">Whether the helper costs nothing.</param>
     /// <param name="used">Returns how many of a helper are used but not paid yet.</param>
-    public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite = false, Func<int, int>? used = null)
+    /// <param name="isUseful">Returns whether the helper would change anything; null if it always does. If not, a click does nothing.</param>
+    public void Init(
+        int consumableId, int eventId, Action<int> onClick, bool hasInfinite = false, Func<int, int>? used = null,
+        Predicate<int>? isUseful = null)
     {
         _used = used;
         (_definition, _hasInfinite, _isSpent, _isActive) =
             (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false, false);
         _button.SetOnClickListener(() =>
         {
+            if (isUseful?.Invoke(consumableId) == false) return;
             if (CanBeUsed)
             {
                 onClick(consumableId);

@@ -35,7 +35,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
         _batchText.Value = "builder.stage".Translate(_railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
         _objectiveView.Init(_stage);
-        _consumablesView.Init(_parameters.EventId, _stage, Consume);
+        _consumablesView.Init(_parameters.EventId, _stage, Consume, IsUseful);
         if (_stage.IsTimed || !string.IsNullOrEmpty(_stage.RibbonLocaKey)) ScheduleOnce(Announce, IntroTime);
         else StartStage();
     }
@@ -93,12 +93,15 @@ public sealed class RailBuilderScreen : MinigameScreen
         _board.StartStage();
     }
 
-    void Consume(int consumableId)
+    void Consume(int consumableId) => Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
+
+    /// <summary>Whether a helper would change anything now. If not, the player is told so, instead of using or buying one in vain.</summary>
+    bool IsUseful(int consumableId)
     {
-        if (!_objectiveView.IsRunning) return;
-        if (_board.IsUseful(Context.Definitions.Get<ConsumableDefinition>(consumableId)))
-            Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
-        else Context.Notifications.ShowTranslated("builder.laid");
+        if (!_objectiveView.IsRunning) return false;
+        bool isUseful = _board.IsUseful(Context.Definitions.Get<ConsumableDefinition>(consumableId));
+        if (!isUseful) Context.Notifications.ShowTranslated("builder.laid");
+        return isUseful;
     }
 
     void OnFinished(OnAdventureFinished e)
