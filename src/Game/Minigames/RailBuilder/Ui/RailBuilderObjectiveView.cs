@@ -36,7 +36,6 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     {
         (_definition, _remaining, _shown) = (definition, definition.RewardTargetThreshold, -1);
         _categoryImage.Sprite = definition.IsTimed ? _settings.TimeSprite : _settings.TurnsSprite;
-        _unitText.Value = (definition.IsTimed ? "builder.seconds_left" : "builder.turns_left").Translate();
         _bonuses.Init(definition.RewardTargetThreshold,
             definition.Bonuses.Select(static bonus => new BonusRewardItem(bonus.Threshold, bonus.Reward[0])));
         UpdateVisuals();
@@ -97,6 +96,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
         float share = _remaining / _definition.RewardTargetThreshold;
         if (GetScore() == _shown) return;
         _objectiveText.Value = $"{_shown = GetScore()}";
+        _unitText.Value = (_definition.IsTimed ? "builder.seconds_left" : "builder.turns_left").Translate(_shown);
         _progress.SetProgress(_shown, _definition.RewardTargetThreshold);
         var colors = _settings.GradientByProgress(share);
         if (colors.From != _progressFill.TopColor) _progressBefore.Take(_progress.Get<CanvasGroup>()!);

@@ -8,7 +8,7 @@ public sealed class RailRushInfoView : RefreshingView
 {
     const float FillTime = 0.3f;
 
-    [Wire] Text _trainCountText = null!, _collectedRewardText = null!, _upgradeText = null!, _hintText = null!;
+    [Wire] Text _trainCountText = null!, _trainUnitText = null!, _collectedRewardText = null!, _upgradeText = null!, _hintText = null!;
     [Wire] Image _collectedArticleIcon = null!;
     [Wire] Slider _rewardProgress = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
@@ -51,6 +51,7 @@ public sealed class RailRushInfoView : RefreshingView
     {
         if (_session == null) return;
         _trainCountText.Value = $"{_session.TrainsLeft}";
+        _trainUnitText.Value = "rush.trains_left".Translate(_session.TrainsLeft);
         ShowUpgrade(_session);
         ShowHint(_session);
     }
