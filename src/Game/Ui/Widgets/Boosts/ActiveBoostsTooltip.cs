@@ -18,6 +18,8 @@ public sealed class ActiveBoostsTooltip : OrvelKestraBehavior<PresentationContex
     /// <summary>The feature that the boost shop needs.</summary>
     [Wire] string _featureId = "";
 
+    public bool IsOpen => _canvasGroup.BlocksPointer;
+
     public void Init(IReadOnlyList<BoostData> boosts)
     {
         InitVisuals(boosts);
@@ -30,7 +32,7 @@ public sealed class ActiveBoostsTooltip : OrvelKestraBehavior<PresentationContex
 
     public void Hide()
     {
-        if (_canvasGroup.BlocksPointer) SetOpen(false, "FadeOut");
+        if (IsOpen) SetOpen(false, "FadeOut");
     }
 
     /// <summary>Hides a bubble that was still open when its popup was closed.</summary>
@@ -43,7 +45,8 @@ public sealed class ActiveBoostsTooltip : OrvelKestraBehavior<PresentationContex
         _rivu.StopAndSendEvent(motion);
     }
 
-    void InitVisuals(IReadOnlyList<BoostData> boosts)
+    /// <summary>Fills the bubble. It can be open meanwhile.</summary>
+    public void InitVisuals(IReadOnlyList<BoostData> boosts)
     {
         Context.Pool.ReturnChildren(_boostPrefab, _boostsParent);
         Context.Pool.ReturnChildren(_separatorPrefab, _boostsParent);

@@ -35,6 +35,11 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
         var now = Context.ServerTime;
         _boosts.Clear();
         Context.GetModel<IBoostModel>().GetBoosts(_boosts, boost => boost.IsRunning(now) && matches(boost));
+        if (_boosts.Count > 0 && _button.Object.Active && _canvasGroup.BlocksPointer)
+        {
+            ShowTime();                                                  // the popup is only refreshed: a bubble under the pointer stays open
+            return;
+        }
         _rivu.Listen("OnHidden", Clear);
         _rivu.StopAndSendEvent("Reset");
         Clear();
@@ -47,6 +52,7 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
 
     void ShowTime()
     {
+        if (_tooltip.IsOpen) _tooltip.InitVisuals(_boosts);
         var first = _boosts.MinBy(static boost => boost.ExpiresAt)!;
         if (first.IsEndless(Context.ServerTime))
         {
@@ -61,7 +67,6 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
     {
         var now = Context.ServerTime;
         _boosts.RemoveAll(boost => !boost.IsRunning(now));
-        HideList();
         if (_boosts.Count > 0) ShowTime();
         else Hide();
     }
