@@ -70,23 +70,15 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
 {
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _rewardHolder = null!;
-
-    /// <summary>Shown instead of a reward if others have done the whole job.</summary>
-    [Wire] UiRect? _othersHolder;
     [Wire] Text _shareText = null!;
-
-    /// <summary>Set if the popup tells elsewhere that others have done the whole job.</summary>
-    [Wire] bool _onlyShares;
 
     public override void Init(JobData job)
     {
         int own = OwnProgress(job);
-        bool isOthers = own == 0 && job.IsFinished(), isBack = job.IsCollectable(Context.ServerTime);
-        _shareText.Value = (own > 0 ? "guild.share" : !isOthers ? "guild.to_share" : isBack ? "guild.others_did" : "guild.others_out")
-            .Translate();
-        _shareText.SetActive(!isOthers || !isBack || !_onlyShares);
+        bool isOthers = own == 0 && job.IsFinished();
+        _shareText.Value = (own > 0 ? "guild.share" : !isOthers ? "guild.to_share"
+            : job.IsCollectable(Context.ServerTime) ? "guild.others_did" : "guild.others_out").Translate();
         _rewardHolder.SetActive(!isOthers);
-        _othersHolder.SetActiveSafe(isOthers);
         _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
     }
 }
@@ -98,8 +90,12 @@ public sealed class GuildJobCardFinishModule : GuildJobCardModule
     [Wire] UiRect? _deliverHolder;
     [Wire] Button _finishButton = null!;
 
+    /// <summary>Shows the goods that were delivered.</summary>
+    [Wire] Image? _goodsImage;
+
     public override void Init(JobData job)
     {
+        if (_goodsImage != null) Context.Assets.LoadArticleSprite(_goodsImage, job.RequiredArticle);
         _holder.SetActive(job.IsCollectable(Context.ServerTime));
         _deliverHolder.SetActiveSafe(!job.IsFinished());
         _finishButton.SetOnClickListener(() => Finish(job));
