@@ -16,6 +16,13 @@ public sealed partial class JobListPopup
         RegisterEvent<ItemAnimationEvents.OnDelayedStartExpected>(_ => _heldUntil = Clock.Now + RewardArticlesBehaviour.DoublingTime);
     }
 
+    /// <summary>Makes the list narrower when the player has made the window smaller, or its sides would be out of sight.</summary>
+    protected override void EveryFrame()
+    {
+        base.EveryFrame();
+        if (UpdateState.LowPriorityPrimeUpdate && _panel.SizeDelta.X > WidthOf(MaxColumns) + _frameWidth) Refresh();
+    }
+
     /// <summary>Keeps a replaced job in the list until the next one comes to its place, so that the others don't move.</summary>
     void KeepReplaced(JobData[] before)
     {
