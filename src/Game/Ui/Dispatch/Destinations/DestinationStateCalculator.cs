@@ -35,7 +35,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
 
     /// <summary>
     /// Returns all passenger destinations: the newest region first, and in it the line whose trips pay most. Those that are still locked
-    /// come last.
+    /// come last, in the order of their levels.
     /// </summary>
     public List<DestinationData> FindLines() =>
     [
@@ -44,7 +44,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
             .Where(static one => one.ContentCategoryId == ContentCategory.Regular)
             .Where(IsShown)
             .OrderBy(IsLocked)
-            .ThenBy(one => one.Definition.Region!.Ordering * (IsLocked(one) ? 1 : -1))
+            .ThenBy(one => IsLocked(one) ? one.LevelDefinition.LevelFrom : -one.Definition.Region!.Ordering)
             .ThenByDescending(static one => one.RewardMultiplier),
     ];
 
