@@ -44,6 +44,9 @@ sealed class JobGuide(PresentationContext context)
         return jobs.Exists(job => HasTrainFor(job) && CanProceed(job));
     }
 
+    /// <summary>Whether all goods for one of the jobs are in stock, and a train can take them there.</summary>
+    public bool CanDeliver() => Goods.GetJobs().Exists(job => Goods.HasAllFor(job) && CanLeaveFor(job));
+
     /// <summary>
     /// Whether something can be done for the job without waiting: a train can leave with its goods, fetch them or be unloaded, or a factory
     /// can make them. For a job whose bonus has yet to be started a train must be ready to leave, since opening the job starts the bonus
