@@ -10,9 +10,6 @@ public sealed class RegionCardVisualsModule : RegionCardModule
     [Wire] Text _titleText = null!;
     [Wire] Text _regionText = null!;
 
-    /// <summary>The title until the player has been in the region; if empty, the region's name.</summary>
-    [Wire, LocaKey] string _notVisitedLocaKey = "";
-
     /// <summary>Holds the number; the regions of events and seasons have an icon instead.</summary>
     [Wire] UiRect _number = null!;
 
@@ -23,15 +20,11 @@ public sealed class RegionCardVisualsModule : RegionCardModule
     {
         Context.Assets.LoadSprite(_backgroundImage, Definition);
         _seal.SetActive(IsAvailable && !IsVisited);
-        _titleText.Value = (IsVisited || _notVisitedLocaKey == "" ? Definition.NameLocaKey : _notVisitedLocaKey).Translate();
+        _titleText.Value = Definition.NameLocaKey.Translate();
         _regionText.Value = $"{Definition.Ordering}";
         _number.SetActive(Definition.ContentCategoryId == ContentCategory.Regular);
         _selectionImage.SetActive(Context.ScreenNavigator.IsRegionActive(Definition.Id));
     }
 
-    public override void OnRevealed()
-    {
-        _seal.SetActive(false);
-        _titleText.Value = Definition.NameLocaKey.Translate();
-    }
+    public override void OnRevealed() => _seal.SetActive(false);
 }
