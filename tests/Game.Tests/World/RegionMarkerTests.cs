@@ -12,14 +12,15 @@ public sealed class RegionMarkerTests
     static readonly Int2[] Windows = [new(1024, 768), new(1280, 720), new(2560, 1080), new(3840, 2160)];
 
     [Theory]
-    [InlineData("pupil")]
-    [InlineData("young")]
-    [InlineData("trader")]
-    [InlineData("veteran")]
-    public void All_markers_are_free_at_the_station_and_in_each_region(string player)
+    [InlineData("pupil", "en")]
+    [InlineData("young", "de")]
+    [InlineData("trader", "en")]
+    [InlineData("veteran", "de")]
+    public void All_markers_are_free_at_the_station_and_in_each_region(string player, string language)
     {
         using var game = new RunningGame(player: player);
         game.Start();
+        game.Context.Settings.SetLanguage(language);
         LookFromNearAndFar(game, "the station");
         int level = game.Context.GetModel<IPlayerModel>().Level;
         var regions = game.Context.Definitions.Get<RegionDefinition>(
@@ -133,7 +134,13 @@ public sealed class RegionMarkerTests
     static string? FindCovered()
     {
         var markers = RunningGame.FindAll<Marker>().FindAll(IsInSight);
-        if (markers.Find(static marker => !IsInside(Bounds(marker))) is { } cut) return $"{Name(cut)} is cut off";
+        if (markers.Find(static marker => !IsInside(Bounds(marker)) || !IsInside(Bounds(Caption(marker)))) is { } cut)
+            return $"{Name(cut)} is cut off";
+        foreach (var marker in markers)
+        {
+            if (markers.Find(other => other != marker && Overlap(Bounds(Caption(marker)), Bounds(other))) is { } covered)
+                return $"the name of {Name(marker)} and {Name(covered)}";
+        }
         return FindOverlap(markers, [.. RunningGame.FindAll<HudArea>()]);
     }
 
@@ -161,6 +168,16 @@ public sealed class RegionMarkerTests
         && one.Min.Y + Tolerance < other.Max.Y && other.Min.Y + Tolerance < one.Max.Y;
 
     static Rect Bounds(Component shown) => HudArea.BoundsOf(shown.Object.Rect!);
+
+    /// <summary>Returns the name below a marker, or without one the marker itself.</summary>
+    static Component Caption(Marker marker)
+    {
+        foreach (var part in marker.Transform)
+        {
+            if (part.Object.Name == "Label") return part;
+        }
+        return marker;
+    }
 
     static string Name(Marker marker) => $"{marker.GetType().Name} '{marker.GetInChildren<Text>()?.Value}'";
 }

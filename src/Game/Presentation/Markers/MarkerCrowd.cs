@@ -134,7 +134,7 @@ sealed class MarkerCrowd
     Vector2? FindPlace(Marker marker, float longest)
     {
         if (marker.IsEmpty) return null;
-        var bounds = Grown(marker.Object.Rect!, marker.Overhang, below: 0, marker.Overhang);
+        var bounds = Grown(marker.Object.Rect!, marker.SideOverhang, below: 0, marker.Overhang);
         var way = FindWay(bounds, marker.Presence > 0 ? marker.Offset : null, marker.StaysClose ? longest * ShareOfClose : longest);
         if (way is { } found) _taken.Add(new(bounds.Min + found, bounds.Size));
         return way;
