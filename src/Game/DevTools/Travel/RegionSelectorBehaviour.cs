@@ -40,8 +40,14 @@ public sealed class RegionSelectorBehaviour : TestScene
         foreach (var region in Context.Definitions.Get<RegionDefinition>()!.OrderBy(static region => region.Ordering))
         {
             Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!.Init(
-                region.Id == active, region.NameLocaKey.Translate(), _ => Context.ScreenNavigator.NavigateToRegion(region));
+                region.Id == active, region.NameLocaKey.Translate(), _ => GoTo(region));
         }
+    }
+
+    void GoTo(RegionDefinition region)
+    {
+        if (region.Id == Regions.Station) Context.ScreenNavigator.NavigateToStation();
+        else Context.ScreenNavigator.NavigateToRegion(region);
     }
 
     void ShowLooksOf(LocalMapLocationBehaviour location)
