@@ -34,6 +34,7 @@ public sealed class RegionMarkerTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Prepare(("player", static json => json["PlayerLevel"] = 60));
+        game.Context.Settings.SetLanguage("de");
         SkipNews(game);
         foreach (int region in (int[])[4, 5]) Visit(game, game.Context.Definitions.Get<RegionDefinition>(region));
         for (int week = 0; week < 4; week++)
