@@ -40,11 +40,14 @@ public sealed class GuildChatList : RefreshingView
     float Bottom => Math.Max(0, _layout.ContentSize.Y - _layout.ViewportSize.Y);
     float AboveBottom => Bottom - _layout.ScrollRect.TargetPosition.Y;
 
-    /// <summary>Shows a channel. If the player comes back to it from another page, they go on reading where they were.</summary>
+    /// <summary>
+    /// Shows a channel. If the player comes back to it from another page, they go on reading where they were, unless a badge has called
+    /// them.
+    /// </summary>
     public void Open(string channelId)
     {
         Close();
-        if (channelId != _channelId) Begin(channelId);
+        if (channelId != _channelId || Chat.GetLatestMessages(channelId, 0).Exists(Context.Guild.CountsForBadge)) Begin(channelId);
         (_isOpen, _openedAt) = (true, Context.ServerTime);
         _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
         Refresh();
@@ -72,7 +75,7 @@ public sealed class GuildChatList : RefreshingView
         _scrollToBottomButton.SetOnClickListener(GlideToBottom);
     }
 
-    public void GlideToBottom() => _layout.ScrollRect.ScrollTo(_layout.ScrollPosition with { Y = Bottom });
+    void GlideToBottom() => _layout.ScrollRect.ScrollTo(_layout.ScrollPosition with { Y = Bottom });
 
     void ScrollToBottom()
     {
@@ -99,12 +102,17 @@ public sealed class GuildChatList : RefreshingView
         RefreshOn<GuildPresentationEvents.OnChatMessageExpired>();
     }
 
-    /// <summary>Updates the rows. Those that stay aren't touched, so that a button that waits for an answer goes on waiting.</summary>
+    /// <summary>
+    /// Updates the rows, and scrolls to what the player has just written. Rows that stay aren't touched, so that a button that waits for an
+    /// answer goes on waiting.
+    /// </summary>
     protected override void Refresh()
     {
         if (!_isOpen) return;
-        bool isNew = _layout.Count == 0, follows = AboveBottom < _newMessageScrollThreshold;
         var wanted = Rows().ToDictionary(static message => message.Id);
+        var newest = _layout.LastOrDefault().SentAt;
+        bool isNew = _layout.Count == 0, follows = AboveBottom < _newMessageScrollThreshold
+            || wanted.Values.Any(message => message.SentAt > newest && Context.GetModel<IPlayerModel>().IsLocal(message.Author));
         _layout.Remove(_layout.Where(shown => !wanted.ContainsKey(shown.Id)).ToList());
         _layout.Update(wanted.Values.Except(_layout.Where(shown => wanted.GetValueOrDefault(shown.Id).SentAt == shown.SentAt)).ToList());
         _silence.ShowWhenHere(_hasWaited && wanted.Count == 0);

@@ -40,7 +40,6 @@ public sealed class GuildChatTab : PopupTab
         if (!CanSend) return;
         Context.ProcessCommand(new SendMessageInput(channel, _input.Value.Trim()));
         _input.Value = "";
-        _messages.GlideToBottom();
         ScheduleOnNextTick(_input.Activate);                             // the player will often write more than one line
     }
 }
