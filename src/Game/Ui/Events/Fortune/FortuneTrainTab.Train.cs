@@ -35,8 +35,7 @@ public sealed partial class FortuneTrainTab
         var tooltip = new MilestoneTooltipHandler(Context, null);
         int doneTasks = ListOf(day)?.CountDoneTasks(Context.ServerTime) ?? 0;
         foreach (var (wagon, reward) in _wagons.Zip(day.RewardDefinitions)) wagon.Init(day, reward, doneTasks, tooltip);
-        _isLeaving = day.IsCollected;
-        if (_isLeaving) _locomotiveRivu.StopAndSendEvent("Hide");
+        if (day.IsCollected) Depart();
     }
 
     void Arrive(MilestoneData day, bool isAlone)
@@ -73,7 +72,13 @@ public sealed partial class FortuneTrainTab
     void OnEventEnded()
     {
         Context.Event.SaveSeenEvent(_event!.UniqueId, EventPresenter.HasSeenFortuneEnd);
+        Depart();
+    }
+
+    void Depart()
+    {
         _isLeaving = true;
+        _skipArrivalButton.SetActive(false);                             // its click would stop the train for good
         _locomotiveRivu.StopAndSendEvent("Hide");
     }
 
