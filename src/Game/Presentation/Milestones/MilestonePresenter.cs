@@ -15,10 +15,11 @@ public sealed class MilestonePresenter : ManagerBase
         UpdateOn<UnlockedContentEvents.OnUnlockClaimed>(RecalculatePasses);
     }
 
+    /// <summary>Starts a badge for the tracks, or updates it when their activity has entered another phase.</summary>
     public void RegisterMilestonePass(MilestonePasses passes)
     {
-        if (!passes.HasAny() || _milestonePasses.Contains(passes)) return;
-        _milestonePasses.Add(passes);
+        if (!passes.HasAny()) return;
+        if (!_milestonePasses.Contains(passes)) _milestonePasses.Add(passes);
         ScheduleOnNextTick(RecalculatePasses);
     }
 
@@ -34,9 +35,19 @@ public sealed class MilestonePresenter : ManagerBase
         int count = 0;
         if (!milestones.IsLocked(passes.PremiumId, out _))
             count += milestones.CountUnclaimed(passes.PremiumId) + (milestones.ById(passes.PremiumId)?.GetUnclaimedChestCount() ?? 0);
-        if (milestones.ById(passes.FreeId) is { Definition.Category: not MilestoneCategory.Community })
+        if (milestones.ById(passes.FreeId) is { Definition.Category: not MilestoneCategory.Community } free && !IsClosed(free))
             count += milestones.CountUnclaimed(passes.FreeId);
         return count;
+    }
+
+    /// <summary>Whether the competition of a track has ended. The rewards that were not claimed then come as a gift.</summary>
+    bool IsClosed(MilestoneData track)
+    {
+        if (track.Definition.Category != MilestoneCategory.Competition) return false;
+        using var lease = ListPool<CompetitionData>.Get(out var running);
+        Context.GetModel<ICompetitionModel>()
+            .GetCompetitions(running, one => one.RelatedMilestoneId == track.Id && !one.Activity.HasEnded(Context.ServerTime));
+        return running.Count == 0;
     }
 }
 
