@@ -61,6 +61,11 @@ public sealed class RankCommunityRoundModule : RankModule
     /// <summary>How long the captain speaks, in seconds.</summary>
     [Wire] double _infoShowDuration = 3;
 
+    /// <summary>The round of which the captain has spoken. They don't repeat it whenever the board is updated.</summary>
+    BoardId _explained;
+
+    protected override void WhenDisabled() => _explained = BoardId.Empty;
+
     protected override void OnInit()
     {
         if (Rank.FindTeam(Context) is not { } team) return;
@@ -72,6 +77,8 @@ public sealed class RankCommunityRoundModule : RankModule
     void InitInfo(bool hasMissedRound)
     {
         _infoButton.SetActive(hasMissedRound);
+        if (hasMissedRound && Data.BoardId == _explained) return;
+        _explained = hasMissedRound ? Data.BoardId : BoardId.Empty;
         _infoBubble.HideInstant();
         if (!hasMissedRound) return;
         _infoButton.SetOnClickListener(ShowInfo);

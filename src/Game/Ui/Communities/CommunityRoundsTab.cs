@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows a community contest round by round, or its winners when no round is left.</summary>
+/// <summary>Shows a community contest round by round, or its winners when no round is left. A round whose reward waits comes first.</summary>
 public sealed class CommunityRoundsTab : EventTab
 {
     [Wire] CommunityTeamPanel _teamPanel = null!;
@@ -17,14 +17,13 @@ public sealed class CommunityRoundsTab : EventTab
     protected override void OnShow()
     {
         Hide();
-        int round = Event.OpenRound(Context.ServerTime);
+        int round = Event.FindWaitingRound(Context) ?? Event.OpenRound(Context.ServerTime);
         _teamPanel.Init(Event);
         _roundsPanel.SetActive(round > 0);
         _roundsLeaderboard.SetActive(round > 0);
         _winnersLeaderboard.SetActive(round == 0);
         if (round > 0)
         {
-            round = Event.FindWaitingRound(Context) ?? round;
             _roundsPanel.Init(Event.Definition.CommunityId, ShowRound, round);
             ShowRound(round);
         }
@@ -32,7 +31,6 @@ public sealed class CommunityRoundsTab : EventTab
         _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
         _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
         RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(_ => ScheduleOnNextTick(Show));
-        // The page opens at a round whose reward waits, and leaves it when the reward is claimed.
         RegisterEvent<CommunityEvents.OnRoundRewardClaimed>(_ => ScheduleOnNextTick(Show));
     }
 
