@@ -121,14 +121,25 @@ public sealed class ProgressScreenTests : IDisposable
         Assert.Null(RunningGame.Find<ChallengeFloatingNotificationView>());
     }
 
-    CompetitionData ProgressInChallenge()
+    [Fact]
+    public void The_badge_of_a_challenge_goes_with_its_end_when_unclaimed_rewards_come_as_a_gift()
+    {
+        _game.Start();
+        var challenge = ProgressInChallenge(100);
+        string badge = MilestonePresenter.EncodeClaimableMilestoneNotification(challenge.RelatedMilestoneId);
+        _game.Until(() => _game.Context.GameNotifications[badge] > 0);
+        _game.Advance(challenge.Activity.EndsAt - _game.Context.ServerTime);
+        _game.Until(() => _game.Context.GameNotifications[badge] == 0);
+    }
+
+    CompetitionData ProgressInChallenge(int points = 1)
     {
         _game.Prepare(("player", json => json["PlayerLevel"] = 31));
         var challenges = new List<CompetitionData>();
         _game.Context.GetModel<ICompetitionModel>()
             .GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
         _game.Models.CommandsExecutor.Process(
-            new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = 1 }, null);
+            new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = points }, null);
         return challenges[0];
     }
 
