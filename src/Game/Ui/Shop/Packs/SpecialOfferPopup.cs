@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.SpecialOffer)]
 public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, SpecialOfferPack OfferPack, Action? OnClose = null)
 {
-    /// <summary>Whether the popup has a close button. A present has none, but Escape closes it; it opens again at the next start.</summary>
+    /// <summary>Whether the player can close the popup without taking the pack. Only false for presents.</summary>
     public bool ShowCloseButton { get; init; } = true;
 }
 
@@ -33,6 +33,7 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
         _packView.Init(offer, pack);
         _expiration.Init(offer, pack, null);
         _exit.SetActive(Parameters.ShowCloseButton);
+        IgnoreBackButton = !Parameters.ShowCloseButton;
         Context.Shop.Present(offer);
         if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOffer(pack.ReferenceId.ToString()));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
