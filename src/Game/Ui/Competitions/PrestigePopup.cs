@@ -49,11 +49,7 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        var (badges, category) = (Context.GameNotifications, Prestige.PrestigeType);
-        Context.Storage.Save(PrestigePresenter.LastUnlockedMilestoneCount + category,
-            badges.Get(Notification.PrestigeMilestoneX + category));
-        badges.MarkAsSeen(Notification.PrestigeStarted + category);
-        badges.MarkAsSeen(Notification.PrestigeMilestoneX + category);
+        Context.GameNotifications.MarkAsSeen(Notification.PrestigeStarted + Prestige.PrestigeType);
         Parameters.OnClose?.Invoke();
     }
 }
