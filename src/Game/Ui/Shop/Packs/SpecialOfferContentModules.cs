@@ -47,6 +47,7 @@ public sealed class SpecialOfferDestinationModule : SpecialOfferPackModule
 {
     [Wire] Text _destinationText = null!, _travelTimeText = null!;
     [Wire] Image _articleImage = null!, _viewImage = null!;
+    [Wire] RewardView _rewards = null!;
 
     protected override void OnInit()
     {
@@ -55,6 +56,7 @@ public sealed class SpecialOfferDestinationModule : SpecialOfferPackModule
         _travelTimeText.Value = TimeSpan.FromSeconds(place.GetLevelDefinition(1)!.TravelDuration).Format(TimeSpanFormat.HighestOnly);
         Context.Assets.LoadArticleSprite(_articleImage, place.ArticleId);
         Context.Assets.LoadSprite(_viewImage, place.PreviewSpriteId);
+        _rewards.Init(new Reward(Pack.Definition.GetWholeReward(Context).Where(static item => item.Id != ItemCategory.UnlockedContent)));
     }
 }
 
