@@ -8,6 +8,8 @@ public sealed class Tooltip : Behaviour
     [Wire] UiRect _arrowHolder = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
 
+    public bool IsShown => _canvasGroup.Alpha > 0;
+
     UiRect Body => Object.Rect!;
 
     public void Init(string title, string description)

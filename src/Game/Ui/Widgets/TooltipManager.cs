@@ -20,6 +20,9 @@ public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
     public void ShowHint(Rect bounds, string text) => ActiveBehaviour?.ShowHint(bounds, text);
 
     public void Hide() => ActiveBehaviour?.Hide();
+
+    /// <summary>Hides the tooltip that the player has opened. Returns false if there is none.</summary>
+    public bool Close() => ActiveBehaviour?.Close() == true;
 }
 
 public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManager>
@@ -75,6 +78,13 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         if (!_activeTooltip.Alive()) return;
         Unschedule(_activeTooltip.Hide);
         _activeTooltip.Hide();
+    }
+
+    public bool Close()
+    {
+        if (!_activeTooltip.Alive() || !_activeTooltip.IsShown) return false;
+        Hide();
+        return true;
     }
 
     protected override void WhenCreated()
