@@ -54,8 +54,8 @@ sealed class MerrowPopupsStorage
     /// <param name="set">Shows or hides the part.</param>
     public sealed class Surroundings(Func<bool> isActive, Action<bool> set)
     {
-        /// <summary>The popups that hide this part, and whether it was visible before each of them.</summary>
-        readonly Dictionary<Popup, bool> _takenBy = [];
+        /// <summary>The popups that hide this part, in the order in which they did, and whether it was visible before each of them.</summary>
+        readonly List<(Popup Popup, bool WasActive)> _takenBy = [];
 
         public bool IsTaken => _takenBy.Count > 0;
 
@@ -63,15 +63,23 @@ sealed class MerrowPopupsStorage
 
         public void Take(Popup popup)
         {
-            if (_takenBy.ContainsKey(popup)) return;
-            _takenBy[popup] = isActive();
+            if (_takenBy.Exists(one => one.Popup == popup)) return;
+            _takenBy.Add((popup, isActive()));
             set(false);
         }
 
-        /// <summary>Shows the part again if it was visible before this popup, or if no other popup hides it any more.</summary>
+        /// <summary>
+        /// Shows the part again if it was visible before this popup, or if no other popup hides it any more. If a later popup also hides it,
+        /// the part waits for that one.
+        /// </summary>
         public void GiveBack(Popup popup)
         {
-            if (_takenBy.Remove(popup, out bool wasActive) && (wasActive || _takenBy.Count == 0)) set(true);
+            int index = _takenBy.FindIndex(one => one.Popup == popup);
+            if (index < 0) return;
+            bool wasActive = _takenBy[index].WasActive;
+            _takenBy.RemoveAt(index);
+            if (index < _takenBy.Count) _takenBy[index] = (_takenBy[index].Popup, wasActive || _takenBy[index].WasActive);
+            else if (wasActive || _takenBy.Count == 0) set(true);
         }
     }
 
