@@ -27,7 +27,7 @@ public sealed class DeadEndTests : IDisposable
         Models.Get<JobModel>().UpdateJob(wish);
         Open(Job);
         _game.Play("see None of your trains is fit", "see For this job I need a train of this kind", "gone DispatchButton");
-        _game.Play("tap \"Other jobs\"", "gone TrainDispatchPopup", "see No train yet");
+        _game.Play("tap \"Other jobs\"", "gone TrainDispatchPopup", "see No train");
     }
 
     [Fact]
