@@ -3,7 +3,7 @@ namespace Hollowmere.GameTests;
 public sealed class GamePopupTests
 {
     [Fact]
-    public void The_world_comes_back_with_the_last_popup_and_markers_with_the_one_that_found_them()
+    public void The_world_and_the_markers_come_back_with_the_last_popup_that_hides_them()
     {
         using var game = new RunningGame();
         game.Start();
@@ -16,7 +16,7 @@ public sealed class GamePopupTests
         Open("second");
         Assert.Equal((false, false, true), (camera!.Enabled, markers.IsActive(), popups.BlocksCamera));
         popups.CloseSpecific<ConfirmationPopup>(popups.Get<ConfirmationPopup>()!.InstanceId);
-        Assert.Equal((false, true), (camera.Enabled, markers.IsActive()));
+        Assert.Equal((false, false), (camera.Enabled, markers.IsActive()));
         game.Until(() => popups.Peek() is { State: PopupState.Open });
         Assert.True(popups.HandleBackButton());
         Assert.Equal((true, true, false), (camera.Enabled, markers.IsActive(), popups.BlocksCamera));

@@ -526,6 +526,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
+        game.Prepare(BetterEveningLocal);
         game.Play("until \"Make Sootling stronger\"");
         game.Prepare(("trains", static json => json["Trains"]!.AsArray().First(static one => (int)one!["DefinitionId"]! == 201)!["Route"] =
             System.Text.Json.JsonSerializer.SerializeToNode(TrainRoute.FromLogisticsTrack(1))));
@@ -538,7 +539,7 @@ public sealed class HudTests
         using var game = new RunningGame(player: "young");
         game.Start();
         (string, Action<JsonNode>) oneFewer = ("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 2);
-        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11), Gold(6_500));
+        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11), Gold(6_500), BetterEveningLocal);
         game.Play("until GoalView", "gone \"stronger\"");
         game.Prepare(("player", static json => json["PlayerLevel"] = 12), Gold(12_000));
         game.Play("tap \"Hire a dispatcher\"", "see A dispatcher for good");
@@ -573,7 +574,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(Dispatchers(5));
+        game.Prepare(Dispatchers(5), BetterEveningLocal);
         game.Play("until \"Make Sootling stronger\"");
         game.Prepare(Gold(gold));
         game.Play("until GoalView", "gone \"stronger\"");
@@ -609,6 +610,10 @@ public sealed class HudTests
     {
         foreach (var train in json["Trains"]!.AsArray()) train!["Level"] = level;
     });
+
+    /// <summary>The line is at its second level; the next one comes much later.</summary>
+    static (string, Action<JsonNode>) BetterEveningLocal => ("destinations", static json =>
+        json["Destinations"] = new JsonArray(new JsonObject { ["DefinitionId"] = 137, ["LocationId"] = 137, ["Level"] = 2 }));
 
     static (string, Action<JsonNode>) Gold(int amount) => Stock(Articles.Gold, amount);
     static (string, Action<JsonNode>) Dispatchers(int level) => ("dispatcher", json => json["Dispatchers"]![0]!["PermanentLevel"] = level);
