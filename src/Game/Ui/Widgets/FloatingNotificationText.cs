@@ -17,6 +17,9 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     /// </summary>
     const float MaxAgeToStay = 0.1f, FadeTime = 0.12f;
 
+    /// <summary>In characters a second. A long message stays until it can have been read.</summary>
+    const float ReadingSpeed = 15;
+
     [Wire] Text _text = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
 
@@ -26,6 +29,7 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     public float NormalizedLifetime => _dieAt > _startAt ? (float)Math.Clamp((Clock.Now - _startAt) / (_dieAt - _startAt), 0, 1) : 0;
 
     /// <summary>Shows a text in place of the previous one.</summary>
+    /// <param name="duration">The shortest time for which it is shown, in seconds.</param>
     /// <param name="explainsClosing">
     /// Whether the text says why a popup closes by itself. Popups below it may close a moment later for the same reason; the text then
     /// stays.
@@ -34,7 +38,8 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     {
         Object.Active = true;
         _text.Value = text;
-        (_startAt, _dieAt, _isOutdated, _isLow, _explainsClosing) = (Clock.Now, Clock.Now + duration, false, false, explainsClosing);
+        (_startAt, _dieAt) = (Clock.Now, Clock.Now + MathF.Max(duration, text.Length / ReadingSpeed));
+        (_isOutdated, _isLow, _explainsClosing) = (false, false, explainsClosing);
         Transform.SiblingIndex = int.MaxValue;
     }
 
