@@ -44,7 +44,7 @@ public sealed class AppStateManager
 
     void StartSceneLoaded() => Run(async () =>
     {
-        await _presentationContext.Localization.Initialize();            // also needed to show an error from the server
+        await _presentationContext.Localization.Initialize();            // while the server answers
         _presentationContext.Settings.LoadSavedValues();
         var response = await _initSequenceTask;
         if (!response.Success) _mainContext.Errors.HandleResponseData(response);
