@@ -151,6 +151,7 @@ public sealed class ChanceView : ItemView
         Init(item);
         _gradient.SetColors((item.TryGetTrain(Context, out var train) ? train!.Rarity : item.GetRarity(Context)).BackgroundGradient);
         if (item.Amount == 1) DescriptionText?.Set("");
+        else if (item.Id == ItemCategory.Article) DescriptionText?.Set($"×{item.Amount:N0}");
         _chanceText.Value = chance;
     }
 }
