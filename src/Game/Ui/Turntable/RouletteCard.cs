@@ -40,7 +40,7 @@ public abstract class RouletteCard : OrvelKestraBehavior<PresentationContext>
         _nameLabel.Value = visuals.Name.TranslateOrDefault();
         _gradient.SetColors(rarity.BackgroundGradient);
         _mainButton.SetOnClickListener(onClick);
-        if (_isHidden) _rivu.StopAndSendEvent("Show");
+        if (_isHidden) _rivu.Send("Show");
         _isHidden = false;
     }
 }
