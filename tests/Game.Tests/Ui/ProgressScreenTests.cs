@@ -71,6 +71,16 @@ public sealed class ProgressScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_chosen_place_of_the_quest_map_claims_its_reward()
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = 9), RunningGame.Finished(Junction, 3));
+        _game.Context.Popups.CloseAll(instant: true);
+        _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
+        _game.Play("until ClaimButton", "tap \"Alder Junction\"", "until RewardReceivedPopup");
+    }
+
+    [Fact]
     public void A_place_of_the_quest_map_opens_when_the_player_has_seen_that_the_one_before_it_is_done()
     {
         _game.Start();

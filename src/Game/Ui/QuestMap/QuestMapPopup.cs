@@ -96,6 +96,7 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
     {
         if (_map == null || e.MapId != _map.Definition.Id) return;
         bool isAgain = _spotPreview.Spot?.Id == e.SpotId;
+        if (isAgain && _spotPreview.Claim()) return;                     // the card says "Claim", like the button beside the map
         DeselectSpot();
         if (!isAgain) _spotPreview.Init(_map[e.SpotId]);
     }

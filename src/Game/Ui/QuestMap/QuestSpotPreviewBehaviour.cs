@@ -35,6 +35,14 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         if (_claimButton.Object.Active) _rivu.Send("Collectable");
     }
 
+    /// <summary>Claims the reward of the selected place. Returns false if there is none to claim.</summary>
+    public bool Claim()
+    {
+        if (QuestSpot.Of(Spot, Context) is not { IsClaimable: true } spot) return false;
+        ClaimReward(spot);
+        return true;
+    }
+
     void Refresh()
     {
         _before.Replace(_shown);
