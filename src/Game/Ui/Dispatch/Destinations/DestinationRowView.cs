@@ -61,7 +61,7 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
             state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "",
             train?.Definition.IsBoosted(Context) == true);
         _timeText.Set(
-            TimeOf(row)?.Format(TimeSpanFormat.HighestTwo) ?? "",
+            TimeOf(row)?.Format(state == DestinationState.Ready ? TimeSpanFormat.HighestNonZero : TimeSpanFormat.HighestTwo) ?? "",
             state != DestinationState.Cooldown && Context.GetModel<IBoostModel>()
                 .IsBoosted(BoostCategory.DestinationDuration, data.ContentCategoryId, Context.ServerTime));
         _profitText.Set($"{ProfitOf(row):N0}", state == DestinationState.Collectable && data.PaysMore(Context));
