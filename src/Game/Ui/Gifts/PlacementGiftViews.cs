@@ -21,6 +21,14 @@ public abstract class PlacementGiftView : GiftView
         Context.Assets.LoadSprite(_sign, signId);
     }
 
+    /// <summary>Shows the name of the contest in which the prize was won. Returns how it is presented.</summary>
+    protected PresentationDataDefinition? ShowContest(int communityId)
+    {
+        var contest = Context.Definitions.Get<EventDefinition>()?.Find(row => row.CommunityId == communityId)?.PresentationData;
+        if (contest != null) DescriptionText.Value = contest.WindowTitleLoca.Translate();
+        return contest;
+    }
+
     /// <summary>Shows a guild by its emblem, or else the player by their portrait.</summary>
     protected void ShowWinner(GuildData? guild = null)
     {
@@ -72,8 +80,7 @@ public sealed class CommunityRoundsGiftView : PlacementGiftView
         ShowWinner();
         InitPlacement(round.Position);
         HeaderText.Value = "GUI944".Translate(round.Round);
-        var contest = Context.Definitions.Get<EventDefinition>()?.Find(row => row.CommunityId == round.CommunityId)?.PresentationData;
-        if (contest != null) DescriptionText.Value = contest.WindowTitleLoca.Translate();
+        var contest = ShowContest(round.CommunityId);
         ShowPlace(contest?.EventHubSpriteId, Context.GetModel<ICommunityModel>().FindCommunity(round.CommunityId)?.TeamDefinition?.LogoSpriteId);
     }
 }
@@ -86,6 +93,7 @@ public sealed class CommunityWinnersGiftView : PlacementGiftView
         if (Gift?.Metadata is not CommunityWinnersGiftMetadata winners) return;
         ShowWinner();
         InitPlacement(winners.Position);
+        ShowContest(winners.CommunityId);
         var team = Context.Definitions.Get<CommunityTeamDefinition>()?.Find(
             row => row.CommunityId == winners.CommunityId && row.Id == winners.TeamId);
         ShowPlace(team?.PlaceSpriteId, team?.BannerSpriteId);
