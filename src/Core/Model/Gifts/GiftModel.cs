@@ -2,6 +2,9 @@ namespace Hollowmere.Models.Gifts;
 
 public interface IGiftModel : IReadOnlyModel
 {
+    /// <summary>All gifts, also those that the player has claimed.</summary>
+    IEnumerable<GiftData> Received { get; }
+
     /// <summary>Appends the unclaimed gifts that the predicate accepts.</summary>
     /// <param name="predicate">Null for all.</param>
     /// <param name="includeUnavailable">Whether to include gifts that are not available now and those that a group gift hides.</param>
@@ -16,6 +19,8 @@ public interface IGiftModel : IReadOnlyModel
 public sealed class GiftModel : ModelBase<GiftsSessionData>, IGiftModel
 {
     readonly OrderedDictionary<string, GiftData> _gifts = [];
+
+    public IEnumerable<GiftData> Received => _gifts.Values;
 
     protected override void Init(GiftsSessionData? initialData)
     {

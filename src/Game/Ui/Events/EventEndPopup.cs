@@ -22,14 +22,25 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
-        _wonLabel.SetActive(_won.ShowWon(data));
         _results.Init(data, page => Context.ScreenNavigator.NavigateToEvent(data, page));
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
-        Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
+        ShowWon();
         ShowWaiting();
+        RegisterEvent<GiftEvents.OnGiftAdded>(_ => ShowWon());
         RegisterEvent<GameNotifications.OnNotificationChanged>(_ => ShowWaiting());
         ScheduleEachSecond(CloseWhenExpired);
     }
+
+    /// <summary>
+    /// Saves that the player has seen the popup. It may have opened while nobody was there, and a restart of the game does not close it.
+    /// </summary>
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Context.Event.SaveSeenEvent(Parameters.EventData.UniqueId, StorageKeys.HasSeenEventEnd);
+    }
+
+    void ShowWon() => _wonLabel.SetActive(_won.ShowWon(Parameters.EventData));
 
     /// <summary>
     /// Shows how many rewards wait. That can still change: a contest pays when its teams have been ranked, a moment after its end.

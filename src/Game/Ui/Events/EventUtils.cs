@@ -17,7 +17,8 @@ public static class EventUtils
             .SelectMany(row => row.ScaledReward(context)).DistinctBy(static item => (item.Id, item.Value)).Take(ShownPrizes));
 
     /// <summary>
-    /// Shows what the player has won in an event, collected or not. The last rewards of the tracks come first, since they are the best.
+    /// Shows what the player has won in an event, collected or not. The prizes of a contest come first, then the last rewards of the
+    /// tracks, since they are the best.
     /// </summary>
     /// <returns>Whether there is any.</returns>
     public static bool ShowWon(this RewardView view, EventData data)
@@ -81,7 +82,7 @@ public static class EventUtils
         var milestones = context.GetModel<IMilestoneModel>();
         bool hasPass = !milestones.IsLocked(data.RewardPasses.PremiumId, out _);
         milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
-            .Select(Reached).DeepMerge(out var won);
+            .Select(Reached).Concat(data.ContestPrizes(context)).DeepMerge(out var won);
         return won;
 
         Reward Reached(MilestoneData track)
@@ -90,4 +91,15 @@ public static class EventUtils
             return hasPass && track.Definition.AllowVideoReward ? new Reward(reward.WithPass()) : reward;
         }
     }
+
+    /// <summary>
+    /// Returns the prizes that the player has received in this run of a contest, the one for the final place last. Their ids begin with
+    /// that of the run.
+    /// </summary>
+    static IEnumerable<Reward> ContestPrizes(this EventData data, PresentationContext context) =>
+        from gift in context.GetModel<IGiftModel>().Received
+        where gift.Definition.ClaimCategory == GiftClaimCategory.Community
+            && gift.Id.StartsWith($"{data.UniqueId} ", StringComparison.Ordinal)
+        orderby gift.Metadata is CommunityWinnersGiftMetadata
+        select gift.Reward;
 }

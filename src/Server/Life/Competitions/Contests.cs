@@ -83,6 +83,7 @@ sealed class Contests(GameServer server) : Life
     IEnumerable<GiftAddedData> Due(Player player, EventSessionData run, CommunityData team)
     {
         var (contest, id, now) = (new Contest(player, run, team.Definition, team.TeamId), team.CommunityId, player.Time);
+        // The game finds the prizes of a run by the beginning of their ids
         GiftAddedData Wrap(string prizes, int place, string name, GiftMetadata reason) =>
             Envelopes.Prize(player, server.Definitions.GetCompetitionReward(prizes, place), $"{contest.Id} {name}", Prize, reason);
 
