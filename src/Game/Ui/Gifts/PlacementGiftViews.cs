@@ -108,7 +108,8 @@ public sealed class CommunityContributionGiftView : PlacementGiftView
         if (Gift?.Metadata is not CommunityContributionGiftMetadata share) return;
         ShowWinner();
         InitPlacement(0, "guild.share".Translate());
+        var contest = ShowContest(share.CommunityId);
         var team = Context.GetModel<ICommunityModel>().FindCommunity(share.CommunityId)?.TeamDefinition;
-        ShowPlace(team?.PlaceSpriteId, team?.BannerSpriteId);
+        ShowPlace(team?.PlaceSpriteId ?? contest?.EventHubSpriteId, team?.BannerSpriteId);
     }
 }
