@@ -31,7 +31,7 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("tables/server_schedule.csv", "2024-01-01T00", "2024-13-01T00", "is no date")]
     [InlineData("tables/product_level.csv", "16;16,", "16;,", "article_amounts has 1 values, but article_ids has 2")]
     [InlineData("tables/lucky_wheel.csv", "gems 5", "5 gems", "\"5 gems\" is no reward")]
-    [InlineData("tables/map_presentation.csv", "\"\"From\"\"", "\"\"Form\"\"", "this is no GradientData: Form does not belong there")]
+    [InlineData("tables/offer_special.csv", "TrainId", "TrainNo", "this is no SpecialOfferMetadata: SpecificTrainNo does not belong there")]
     [InlineData("start/game.json", "\"Env\"", "Env", "this is no JSON from here on")]
     [InlineData("tables/server_job.csv", "@timber,x0.3", "@wool,x0.3", "a player of level 1 cannot have Wool yet")]
     [InlineData("tables/server_job.csv", "region 1,pay,,0", "region 1; power 90,pay,,0", "power 90 is more than any of these trains has")]

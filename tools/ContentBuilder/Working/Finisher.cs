@@ -65,6 +65,6 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
         return true;
     }
 
-    [GeneratedRegex("^(description|description_finished|grade|help_.*|hint|override|pass_button|presentation|sequence|single)_loca_key$")]
+    [GeneratedRegex("^(description|description_finished|grade|help_.*|hint|override|pass_button|presentation|progress|sequence|single)_loca_key$")]
     private static partial Regex MayLackText();
 }
