@@ -29,7 +29,7 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
     }
 
     /// <summary>Appends an id to the heading, in development.</summary>
-    public void AppendDebugId(int id) => _headerText.Value = Context.AppendDebugId(_headerText.Value, id);
+    public void AppendDebugId<TId>(TId id) => _headerText.Value = Context.AppendDebugId(_headerText.Value, id);
 
     public void SetHelp(Action? onHelpClicked)
     {

@@ -18,6 +18,7 @@ public class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoola
         Offer = offer;
         _header.Init(category, offer.ExpiresAt, offer.Definition.NameLocaKey);
         _header.AppendDebugId(offer.Definition.Id);
+        _header.AppendDebugId($"P={offer.Definition.Priority}");
         _shelf.Set(GetCards(offer, Context));
         List<Item> containers = [.. offer.Packs.SelectMany(static pack => pack.Definition.Reward).Where(HasChances).Distinct()];
         if (containers.Count > 0) _header.SetHelp(() => Context.Popups.Open(new ContainerDropsParameters(containers)));
