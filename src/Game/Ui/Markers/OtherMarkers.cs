@@ -12,7 +12,7 @@ public sealed class LockedMarker : ClickableMarker
     }
 }
 
-/// <summary>Shows a text for developers, and how far its place is from the camera.</summary>
+/// <summary>Shows a text to developers while they want to see ids, and how far its place is from the camera.</summary>
 public sealed class DebugMarker : Marker
 {
     [Wire] Text _text = null!, _distanceText = null!;
@@ -21,7 +21,7 @@ public sealed class DebugMarker : Marker
 
     public void Init(string debugText, DebugDistanceToCamera distance) => (_text.Value, _distance) = (debugText, distance);
 
-    protected override void EveryFrame() => _distanceText.Value = $"{_distance}";
+    protected override void EveryFrame() => (IsEmpty, _distanceText.Value) = (!Context.IsDebug, $"{_distance}");
 }
 
 /// <summary>Shows that a train brings an offer, and how long that lasts.</summary>

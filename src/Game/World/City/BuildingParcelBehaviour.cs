@@ -25,7 +25,7 @@ public class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
         _ground.Get<Model>()!.Mesh = _constructionGrounds[parcelId % _constructionGrounds.Count];
         _forSale.Get<Model>()!.Mesh = _forSaleGrounds[parcelId % _forSaleGrounds.Count];
         _ground.Transform.Euler = new(0, parcelId % 4 * QuarterTurn, 0);
-        if (Context.IsDebug) Context.ShowDebugMarker(Transform, parcelId, $"Parcel id: {parcelId}");
+        if (Context.AppConfig.IsDevelopment) Context.ShowDebugMarker(Transform, parcelId, $"Parcel id: {parcelId}");
     }
 
     public void SetBuilding(bool isBuilding)

@@ -55,7 +55,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         AwaitNextOrder();
         Context.Markers.Remove(Marker);
         _locationContent = FindContent();
-        ShowDebugMarker(Context.IsDebug && _locationContent == null);
+        ShowDebugMarker(Context.AppConfig.IsDevelopment && _locationContent == null);
         if (_locationContent == null) return;
         if (!IsShown(_locationContent))
         {
