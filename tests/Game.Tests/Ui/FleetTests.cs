@@ -82,4 +82,16 @@ public sealed class FleetTests
         var next = game.Context.Definitions.Get<TrainDefinition>(RunningGame.Find<TrainPager>()!.GetSelected().DefinitionId);
         Assert.Equal(2, next.Region);
     }
+
+    /// <summary>The newest region may have none, which looked as if no train fitted the job.</summary>
+    [Fact]
+    public void From_a_job_that_admits_trains_of_all_regions_the_depot_opens_where_the_best_one_is()
+    {
+        using var game = new RunningGame(player: "skipper");
+        game.Start();
+        game.Context.Popups.CloseAll(instant: true);
+        game.Play(
+            "tap Sawmill", "until DialoguePopup", "key Escape", "gone DialoguePopup", "tap DepotButton", "until DepotPopup",
+            "see Your strongest", "see Wren");
+    }
 }

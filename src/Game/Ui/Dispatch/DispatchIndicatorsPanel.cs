@@ -76,6 +76,17 @@ public sealed class TrainDepotPanel : OrvelKestraBehavior<PresentationContext>
             else if (requirement.Type == TrainRequirement.Region) region = requirement.Value;
             else if (requirement.Type == TrainRequirement.RelativeRegion) region = current + requirement.Value;
         }
+        if (region == 0) region = FindRegionOfBestTrain(target);
         Context.Popups.Open(new DepotPopupParameters(region, filter, target), ScreenReturnHandler.Create(Context, UseTransition.No));
+    }
+
+    /// <summary>
+    /// Returns the region whose train would carry most to a target that admits trains of all regions, or 0 if no train can go.
+    /// </summary>
+    int FindRegionOfBestTrain(ITripTarget target)
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        return trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: true)
+            .Find(train => trains.CanBeDispatched(train.InstanceId, Context.ServerTime))?.Region ?? 0;
     }
 }

@@ -32,11 +32,14 @@ public sealed partial class DepotPopup
         _filterNotification.SetActive(!_filter.IsEmpty);
     }
 
+    /// <summary>Removes the trains that can't be sent to the job now. If none of them can, the player sees them all.</summary>
     static void KeepSuitable(List<CompositeTrainData> trains, JobData job)
     {
-        var suitable = Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false).ToHashSet();
-        trains.RemoveAll(one =>
-            one.Train == null || !suitable.Contains(one.Train) || !Trains.CanBeDispatched(one.Train.InstanceId, Context.ServerTime));
+        var suitable = Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false)
+            .Where(static train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime)).ToHashSet();
+        if (trains.Exists(CanGo)) trains.RemoveAll(one => !CanGo(one));
+
+        bool CanGo(CompositeTrainData one) => one.Train != null && suitable.Contains(one.Train);
     }
 
     /// <summary>
