@@ -92,6 +92,10 @@ public sealed class FleetTests
         game.Context.Popups.CloseAll(instant: true);
         game.Play(
             "tap Sawmill", "until DialoguePopup", "key Escape", "gone DialoguePopup", "tap DepotButton", "until DepotPopup",
-            "see Your strongest", "see Wren");
+            "see Your strongest", "see Wren", "gone \"Not yours yet\"");
+        game.Models.Get<WarehouseModel>().Add(new Article(Articles.Gold, 10));
+        game.Play(
+            "wait 0.5", "gone \"Not yours yet\"", "tap \"Coalmoor\"", "see Not yours yet", "tap DepotTrainView", "until TrainPreviewPopup",
+            "key Escape", "gone TrainPreviewPopup", "see Not yours yet");
     }
 }

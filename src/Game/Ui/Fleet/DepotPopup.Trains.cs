@@ -23,7 +23,6 @@ public sealed partial class DepotPopup
         trains.AddRange(Context.Trains.SortedTrains);
         bool isWhole = _filter.IsEmpty && _tripTarget == null;
         if (_tripTarget is JobData job) KeepSuitable(trains, job);
-        _tripTarget = null;                                              // with the next change, the player sees all trains again
         bool isEmpty = trains.Count == 0;
         AddSections(trains, isWhole);
         RecalculateSize();

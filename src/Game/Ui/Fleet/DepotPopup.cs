@@ -29,6 +29,8 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     [Wire] CrossFader _before = null!;
 
     TrainFilter _filter;
+
+    /// <summary>The target whose trains are listed, until the player chooses a region or a filter.</summary>
     ITripTarget? _tripTarget;
     Vector2 _scrollPosition;
 
@@ -67,7 +69,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     /// <summary>Shows the popup as the player has left it.</summary>
     protected override void OnReopened()
     {
-        Parameters = Parameters with { Region = _regionPanel.Selected, Filter = _filter };
+        Parameters = Parameters with { Region = _regionPanel.Selected, Filter = _filter, TripTarget = _tripTarget };
         base.OnReopened();
         _scrollRect.Content.AnchoredPosition = _scrollPosition;
     }
@@ -95,8 +97,10 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         ShowOthers();
     }
 
+    /// <summary>Shows the region or the filter that the player has chosen, with all its trains.</summary>
     void ShowOthers()
     {
+        _tripTarget = null;
         _before.Replace(_list);
         UpdateTrainsSafe();
     }
