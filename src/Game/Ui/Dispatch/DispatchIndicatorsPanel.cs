@@ -81,12 +81,13 @@ public sealed class TrainDepotPanel : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>
-    /// Returns the region whose train would carry most to a target that admits trains of all regions, or 0 if no train can go.
+    /// Returns the region of the train that would carry most to a target that admits trains of all regions, or 0 if no train is suitable.
+    /// Trains that can go now come first.
     /// </summary>
     int FindRegionOfBestTrain(ITripTarget target)
     {
         var trains = Context.GetModel<ITrainModel>();
         return trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: true)
-            .Find(train => trains.CanBeDispatched(train.InstanceId, Context.ServerTime))?.Region ?? 0;
+            .MaxBy(train => trains.CanBeDispatched(train.InstanceId, Context.ServerTime))?.Region ?? 0;
     }
 }
