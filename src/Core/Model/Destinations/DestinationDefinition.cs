@@ -21,6 +21,9 @@ public sealed class DestinationDefinition : DefinitionBase, ISingleKeyDefinition
 
     [Column("unlocked_by")] public int UnlockedBy { get; init; }
 
+    /// <summary>The id of the job location whose last job opens the destination; 0 if that depends only on the player's level.</summary>
+    [Column("story")] public int StoryId { get; init; }
+
     public int Key => Id;
 
     public IReadOnlyList<JobRequirementData> Requirements =>
