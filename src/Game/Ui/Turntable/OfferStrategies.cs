@@ -5,6 +5,8 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 {
     protected const int Unlimited = -1;
 
+    RewardPoolPanelParameters? _shown;
+
     /// <summary>Whether the player is offered another one after collecting the last.</summary>
     protected abstract bool HasMore { get; }
 
@@ -12,6 +14,8 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
     {
         base.Init(context, references);
         var offer = GetOffer();
+        offer.Amount = _shown?.Amount ?? 1;                              // after a look elsewhere for what the price lacked
+        _shown = offer;
         Show(RewardsOf(offer.Droppable));
         References.Roulette.StartAutoScroll();
         references.ContainerInfoPanel.Init(offer);

@@ -15,6 +15,9 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
     public int? AvailableCount { get; init; }
     public DateTime AvailableAt { get; init; }
     public bool AllowMultiPurchase { get; init; }
+
+    /// <summary>How many the player has chosen to buy.</summary>
+    public int Amount { get; set; } = 1;
 }
 
 /// <summary>The place beside the roulette for the card of what is sold there. Lucky containers have a card of their own.</summary>
@@ -55,10 +58,9 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     [Wire] Color _poolColor = Color.White;
 
     RewardPoolPanelParameters _parameters = null!;
-    int _amount;
 
     public Subject Subject =>
-        new(_amount > 1 ? $"{_amount} × {_titleText.Value}" : _titleText.Value, null, _rewardCountText.Value, _field.Color)
+        new(_parameters.Amount > 1 ? $"{_parameters.Amount} × {_titleText.Value}" : _titleText.Value, null, _rewardCountText.Value, _field.Color)
         {
             Picture = _mainImage.Sprite,
         };
@@ -72,7 +74,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         // A click on the keys would lead to the shop's containers, but the player is buying one already
         _pricePanel.Init(allowRedirect: payment != Articles.Keys, payment == 0 ? [] : [payment]);
         InitCount();
-        InitPrice(1);
+        InitPrice(_amountInput.Object.Active ? _amountInput.Value : 1);
     }
 
     protected override void WhenDisabled() => _buyButton.Clear();
@@ -101,20 +103,26 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _availableCountText.Value = _parameters.AvailableCount is { } count ? $"{"GUI430".Translate()} {count}" : "GUI543".Translate();
         int most = Math.Min(_parameters.AvailableCount ?? MaxSinglePurchaseCount, MaxSinglePurchaseCount);
         _amountInput.SetActive(most > 1 && _parameters.AllowMultiPurchase && _parameters.AvailableAt <= Context.ServerTime);
-        if (_amountInput.Object.Active) _amountInput.Init(1, 1, most, InitPrice);
+        if (_amountInput.Object.Active) _amountInput.Init(_parameters.Amount, 1, most, InitPrice);
     }
 
     void InitPrice(int amount)
     {
-        _amount = amount;
         var (sold, price) = (_parameters, _parameters.Price);
+        sold.Amount = amount;
         if (amount > 1) price = new Article(price.Article.Id, price.Article.Amount * amount);
         var tag = new PriceTag(price, () => sold == _parameters && IsAvailable())
         {
             AvailableFrom = _parameters.AvailableAt, VideoRewardId = VideoRewardId, IsTransaction = _parameters.IsTransaction,
         };
-        tag.Show(_buyButton, () => sold.OnBuyClick(amount), () => OnNotEnoughArticles(price));
+        tag.Show(_buyButton, Buy, () => OnNotEnoughArticles(price));
         _buyButton.SetStyle(ButtonStyle.Purchase);
+
+        void Buy()
+        {
+            sold.Amount = 1;
+            sold.OnBuyClick(amount);
+        }
     }
 
     bool IsAvailable() => _parameters.AvailableCount is not < 1 && _parameters.IsOnSale();
