@@ -8,8 +8,6 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
     /// <summary>Animates the bars that frame a cinematic.</summary>
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
-    public bool IsActiveAny() => _screenPanels.Exists(ScreenPartFader.IsShown);
-
     /// <summary>Shows or hides the panels. During a cinematic they stay hidden.</summary>
     public virtual void SetScreenPanelsActive(bool value)
     {

@@ -10,16 +10,16 @@ sealed class MerrowPopupsStorage
     {
         OpeningSound = new(context, GenericAudioClip.popup_open);
         ClosingSound = new(context, GenericAudioClip.popup_close);
-        World = new(static () => false, SetWorldRendering);
+        World = new(SetWorldRendering);
         context.EventAggregator.Register<OnScreenChangedEvent>(CoverNewPlace);
-        ScreenPanels = new(() => ScreensOf(context).Any(static screen => screen.IsActiveAny()), value => SetScreenPanels(context, value));
-        LocationMarkers = new(context.Markers.IsActive, value => SetLocationMarkers(context, value));
+        ScreenPanels = new(value => SetScreenPanels(context, value));
+        LocationMarkers = new(value => SetLocationMarkers(context, value));
     }
 
     public PopupSound OpeningSound { get; }
     public PopupSound ClosingSound { get; }
 
-    /// <summary>The rendering of the world. It resumes only when no popup stops it any more.</summary>
+    /// <summary>The rendering of the world.</summary>
     public Surroundings World { get; }
     public Surroundings ScreenPanels { get; }
     public Surroundings LocationMarkers { get; }
@@ -49,13 +49,11 @@ sealed class MerrowPopupsStorage
         if (value) _cameras.Clear();
     }
 
-    /// <summary>A part of the screen that popups hide while they are open.</summary>
-    /// <param name="isActive">Returns whether the part is visible now.</param>
+    /// <summary>A part of the screen that popups hide while they are open. It is shown again when the last of them has closed.</summary>
     /// <param name="set">Shows or hides the part.</param>
-    public sealed class Surroundings(Func<bool> isActive, Action<bool> set)
+    public sealed class Surroundings(Action<bool> set)
     {
-        /// <summary>The popups that hide this part, in the order in which they did, and whether it was visible before each of them.</summary>
-        readonly List<(Popup Popup, bool WasActive)> _takenBy = [];
+        readonly HashSet<Popup> _takenBy = [];
 
         public bool IsTaken => _takenBy.Count > 0;
 
@@ -63,23 +61,12 @@ sealed class MerrowPopupsStorage
 
         public void Take(Popup popup)
         {
-            if (_takenBy.Exists(one => one.Popup == popup)) return;
-            _takenBy.Add((popup, isActive()));
-            set(false);
+            if (_takenBy.Add(popup)) set(false);
         }
 
-        /// <summary>
-        /// Shows the part again if it was visible before this popup, or if no other popup hides it any more. If a later popup also hides it,
-        /// the part waits for that one.
-        /// </summary>
         public void GiveBack(Popup popup)
         {
-            int index = _takenBy.FindIndex(one => one.Popup == popup);
-            if (index < 0) return;
-            bool wasActive = _takenBy[index].WasActive;
-            _takenBy.RemoveAt(index);
-            if (index < _takenBy.Count) _takenBy[index] = (_takenBy[index].Popup, wasActive || _takenBy[index].WasActive);
-            else if (wasActive || _takenBy.Count == 0) set(true);
+            if (_takenBy.Remove(popup) && !IsTaken) set(true);
         }
     }
 
