@@ -123,8 +123,4 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         Shared.ScreenPanels.Take(this);
         Shared.LocationMarkers.Take(this);
     }
-
-    /// <summary>Shows or hides the panels of all screens, regardless of other popups.</summary>
-    protected static void SetScreenPanelsActive(bool value) => Shared.ScreenPanels.Set(value);
-    protected static void SetLocationMarkersActive(bool value) => Shared.LocationMarkers.Set(value);
 }

@@ -24,12 +24,10 @@ sealed class MerrowPopupsStorage
     public Surroundings ScreenPanels { get; }
     public Surroundings LocationMarkers { get; }
 
-    static IEnumerable<UIScreenBehaviour> ScreensOf(PresentationContext context) =>
-        context.Screens.HasScreens ? context.Screens.GetAllScreens<UIScreenBehaviour>() : [];
-
     static void SetScreenPanels(PresentationContext context, bool value)
     {
-        foreach (var screen in ScreensOf(context)) screen.SetScreenPanelsActive(value);
+        if (!context.Screens.HasScreens) return;
+        foreach (var screen in context.Screens.GetAllScreens<UIScreenBehaviour>()) screen.SetScreenPanelsActive(value);
     }
 
     /// <summary>The markers stay hidden while a camera tour shows the place; the tour shows them again itself.</summary>
@@ -56,8 +54,6 @@ sealed class MerrowPopupsStorage
         readonly HashSet<Popup> _takenBy = [];
 
         public bool IsTaken => _takenBy.Count > 0;
-
-        public void Set(bool value) => set(value);
 
         public void Take(Popup popup)
         {
