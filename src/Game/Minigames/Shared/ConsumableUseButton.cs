@@ -37,7 +37,8 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId) - (_used?.Invoke(ConsumableId) ?? 0);
 
-    bool CanBeUsed => !_isSpent && (_hasInfinite || Owned > 0);
+    bool IsLeft => _hasInfinite || Owned > 0;
+    bool CanBeUsed => !_isSpent && IsLeft;
 
     /// <param name="eventId">The event whose shop sells the helper.</param>
     /// <param name="onClick">Called with the helper's id when it was clicked and can be used.</param>
@@ -96,9 +97,8 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
     {
         if (_definition == null) return;
         var look = _looks.For(_definition.Category);
-        bool has = _hasInfinite || Owned > 0;
         (_button.Image!.Sprite, _sign.Sprite) = (CanBeUsed ? look.Face : _looks.Spent, look.Sign);
-        (_count.Active, _more.Active, _countText.Value) = (has, !has, _hasInfinite ? "" : $"{Owned}");
+        (_count.Active, _more.Active, _countText.Value) = (IsLeft, !IsLeft, _hasInfinite ? "" : $"{Owned}");
         (_infinity.Active, _highLight.Active) = (_hasInfinite, _isActive);
         _nameText.Value = _definition.NameLocaKey.Translate();
         _descriptionText?.Value = _definition.DescriptionLocaKey.Translate();
