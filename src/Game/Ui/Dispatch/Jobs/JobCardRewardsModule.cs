@@ -1,5 +1,6 @@
 namespace Hollowmere.Ui;
 
+/// <summary>What the job pays, without a new line: its small picture says nothing without its name.</summary>
 public sealed class JobCardRewardsModule : JobCardModule
 {
     [Wire] RewardView _reward = null!;
@@ -14,7 +15,8 @@ public sealed class JobCardRewardsModule : JobCardModule
         _holder.SetActive(hasContent);
         if (!hasContent) return;
         var pay = job.IsCollectable(Context.ServerTime) ? job.GetPay(Context.ServerTime) : job.Reward;     // with the bonus for being in time
-        _reward.Init(Context.WithoutLostXp(pay.Normalize()));                      // in the order in which the player will get it
+        var items = Context.WithoutLostXp(pay.Normalize());                        // in the order in which the player will get them
+        _reward.Init(new Reward(items.Where(static item => item.Id != ItemCategory.UnlockedContent)));
         _reward.Boostify();
         _conversion?.Init(job);
     }
