@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Prestige;
 
 namespace Hollowmere.GameTests;
 
@@ -140,6 +141,20 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Until(() => _game.Context.GameNotifications[badge] > 0);
         _game.Advance(challenge.Activity.EndsAt - _game.Context.ServerTime);
         _game.Until(() => _game.Context.GameNotifications[badge] == 0);
+    }
+
+    [Fact]
+    public void A_prestige_that_begins_meanwhile_counts_the_rewards_that_wait_on_its_track()
+    {
+        const int hallOfFame = 26001, track = 26003;
+        _game.Start();
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 60));
+        var (now, end) = (_game.Context.ServerTime, _game.Context.ServerTime.AddDays(1));
+        var run = new PrestigeSessionData { DefinitionId = hallOfFame, StartsAt = now, EndsAt = end, ExpirationDate = end };
+        _game.Models.CommandsExecutor.Process(new PrestigeAddedData { Prestige = run }, null);
+        _game.Models.CommandsExecutor.Process(new MilestoneChangedData { MilestoneId = track, MilestoneProgress = 4000 }, null);
+        var prestige = _game.Context.GetModel<IPrestigeModel>().Get(PrestigeCategory.LAST_LEVEL)!;
+        _game.Until(() => prestige.Badges(_game.Context).Sum(badge => _game.Context.GameNotifications[badge]) > 1);
     }
 
     CompetitionData ProgressInChallenge(int points = 1)

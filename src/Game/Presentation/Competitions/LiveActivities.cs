@@ -87,7 +87,7 @@ public static class LiveActivities
 
     public static IEnumerable<string> Badges(this PrestigeData prestige, PresentationContext context) =>
     [
-        Notification.PrestigeMilestoneX + prestige.PrestigeType, Notification.PrestigeStarted + prestige.PrestigeType,
+        Track(prestige.RewardPasses), Notification.PrestigeStarted + prestige.PrestigeType,
         CompetitionNotification.Claimable(prestige.Ranked(context)?.Id),
     ];
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Counts the rewards that wait on the prestige tracks, and announces a prestige that begins while the game runs.</summary>
+/// <summary>Gives the prestige tracks their badges, and announces a prestige that begins while the game runs.</summary>
 public sealed class PrestigePresenter : ManagerBase
 {
     TimedActivityStatus _adHocStatus;
@@ -9,10 +9,9 @@ public sealed class PrestigePresenter : ManagerBase
 
     public override void Init()
     {
-        UpdateOn<MilestoneEvents.OnMilestoneCollected>(RecalculatePrestigeMilestoneNotification);
-        UpdateOn<MilestoneEvents.OnMilestoneProgressChanged>(RecalculatePrestigeMilestoneNotification,
-            static e => e.MilestoneData.Definition.Category == MilestoneCategory.Prestige);
-        ScheduleOnNextTick(RecalculatePrestigeMilestoneNotification);
+        UpdateOn<MilestoneEvents.OnMilestoneProgressChanged>(
+            RegisterTracks, static e => e.MilestoneData.Definition.Category == MilestoneCategory.Prestige);
+        ScheduleOnNextTick(RegisterTracks);
         Schedule(FollowAdHoc, 1, 1);
     }
 
@@ -23,17 +22,9 @@ public sealed class PrestigePresenter : ManagerBase
             Context.GameNotifications.Set(Notification.PrestigeStarted + PrestigeCategory.AD_HOC, 1);
     }
 
-    void RecalculatePrestigeMilestoneNotification()
+    void RegisterTracks()
     {
-        var milestones = Context.GetModel<IMilestoneModel>();
-        foreach (string category in LiveActivities.PrestigeCategories)
-        {
-            var prestige = Context.GetModel<IPrestigeModel>().Get(category);
-            if (prestige != null) Context.Milestones.RegisterMilestonePass(prestige.RewardPasses);
-            var tracks = prestige?.Definition.MilestoneIds ?? [];
-            Context.GameNotifications.Set(
-                Notification.PrestigeMilestoneX + category,
-                tracks.Where(track => !milestones.IsLocked(track, out _)).Sum(milestones.CountUnclaimed));
-        }
+        foreach (var prestige in LiveActivities.PrestigeCategories.Select(Context.GetModel<IPrestigeModel>().Get).OfType<PrestigeData>())
+            Context.Milestones.RegisterMilestonePass(prestige.RewardPasses);
     }
 }

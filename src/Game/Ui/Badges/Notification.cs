@@ -20,7 +20,6 @@ public static class Notification
     public const string FinishedTasks = "finished_tasks";
     public const string UnreadBoardMessages = "unread_board_messages";
     public const string NewCompetition = "new_competition";
-    public const string PrestigeMilestoneX = "prestige_milestone_";
     public const string PrestigeReward = "prestige_reward";
     public const string PrestigeStarted = "prestige_started_";
     public const string NewAvatar = "new_avatar";
