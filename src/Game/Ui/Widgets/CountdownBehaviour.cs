@@ -16,6 +16,7 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     TimeSpan? _shown;
 
     public DateTime ExpiresAt { get; private set; }
+    public bool IsEmpty => Label.Value == "";
 
     /// <summary>
     /// The number of remaining seconds at which the countdown ends and the next text appears. If that text is empty, the countdown runs to

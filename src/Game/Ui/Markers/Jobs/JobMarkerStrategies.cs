@@ -31,7 +31,7 @@ public abstract class BaseJobMarkerStrategy
     }
 
     /// <summary>Called when the card has been folded or opened a little, or shows something else.</summary>
-    public virtual void OnFolded() => Data.Label.SetActive(Data.LabelText.Value != "");
+    public virtual void OnFolded() => Data.Label.SetActive(!Data.Label.IsEmpty);
 
     protected abstract void Show(IJob job);
 
