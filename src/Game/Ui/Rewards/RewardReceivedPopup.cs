@@ -50,10 +50,10 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         + (Parameters.Reward.TryGetMetadata(RewardMetadata.DoubleEventPoints, out Item _) ? DelayForBooster : 0);
 
     /// <summary>
-    /// Whether an item is shown. Jobs and logistics tracks are not, since the player finds them elsewhere; nor are trains beside other
-    /// things, since the turntable presents them afterwards.
+    /// Whether an item is shown. Jobs are not, since the player finds them elsewhere; nor are trains beside other things, since the turntable
+    /// presents them afterwards.
     /// </summary>
-    bool IsShown(Item item) => item.Id != ItemCategory.GenerateJob && !IsTrack(item)
+    bool IsShown(Item item) => item.Id != ItemCategory.GenerateJob
         && (item.Id != ItemCategory.Train || Parameters.Reward.All(static one => one.Id == ItemCategory.Train));
 
     /// <summary>Separates event points that were added by a booster, so that they are shown behind the earned ones.</summary>
@@ -61,7 +61,4 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         && Parameters.Reward.TryGetMetadata(RewardMetadata.DoubleEventPoints, out Item booster)
             ? [item.WithAmount(item.Amount - booster.Amount), booster]
             : [item];
-
-    static bool IsTrack(Item item) => item.Id == ItemCategory.UnlockedContent
-        && Context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.LogisticsTrack;
 }

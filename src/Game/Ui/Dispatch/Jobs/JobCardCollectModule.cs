@@ -19,7 +19,7 @@ public sealed class JobCardCollectModule : JobCardModule
     {
         _holder.SetActive(job.IsCollectable(Context.ServerTime));
         _completedText.Value = (job.JobType.IsDepletable ? "GUI1725" : "GUI1268").Translate();
-        if (_goodsImage != null) Context.Assets.LoadArticleSprite(_goodsImage, job.RequiredArticle);
+        Context.Assets.LoadArticleSprite(_goodsImage, job.RequiredArticle);
         _button.Init(() => Collect(job));
         _button.SetContent((_allowsRegionCollect && job.ShouldForceRegionCollect(Context) ? "GUI1007" : "GUI004").Translate());
     }

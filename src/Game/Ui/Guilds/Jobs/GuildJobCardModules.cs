@@ -95,7 +95,7 @@ public sealed class GuildJobCardFinishModule : GuildJobCardModule
 
     public override void Init(JobData job)
     {
-        if (_goodsImage != null) Context.Assets.LoadArticleSprite(_goodsImage, job.RequiredArticle);
+        Context.Assets.LoadArticleSprite(_goodsImage, job.RequiredArticle);
         _holder.SetActive(job.IsCollectable(Context.ServerTime));
         _deliverHolder.SetActiveSafe(!job.IsFinished());
         _finishButton.SetOnClickListener(() => Finish(job));

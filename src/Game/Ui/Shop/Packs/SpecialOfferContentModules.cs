@@ -16,7 +16,7 @@ public sealed class SpecialOfferBoostModule : SpecialOfferPackModule
         _durationText.Value = boost == null ? "" : item.Id == ItemCategory.EndlessBoost ? "GUI1681".Translate()
             : $"<uppercase>{"GUI1256".Translate($"</uppercase>{TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly)}")}";
         _valueText?.Value = boost?.Format(BoostDescriptionFormat.ValueOnly, Context) ?? "";
-        if (_viewImage != null) Context.Assets.LoadSprite(_viewImage, boost?.Presentation?.ViewSpriteId);
+        Context.Assets.LoadSprite(_viewImage, boost?.Presentation?.ViewSpriteId);
     }
 }
 
@@ -121,7 +121,7 @@ public sealed class SpecialOfferPrimaryRewardModule : SpecialOfferPackModule
     {
         if (Pack.Definition.GetScaledReward(Context) is not [var first, ..] reward) return;
         _amountText.Value = $"{first.Amount:N0}";
-        if (_primaryImage != null) Context.Assets.LoadSprite(_primaryImage, first);
+        Context.Assets.LoadSprite(_primaryImage, first);
         _rewards.Init(new Reward(reward.Skip(1)));
         foreach (var part in _picture) part.SetSize(Axis.Vertical, reward.Count > 1 ? _height : _heightAlone);
     }
