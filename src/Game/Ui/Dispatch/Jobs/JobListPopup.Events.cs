@@ -20,7 +20,7 @@ public sealed partial class JobListPopup
     protected override void EveryFrame()
     {
         base.EveryFrame();
-        if (UpdateState.LowPriorityPrimeUpdate && _mostColumns > MaxColumns) Refresh();
+        if (UpdateState.LowPriorityPrimeUpdate && _columns > MaxColumns) Refresh();
     }
 
     /// <summary>Keeps a replaced job in the list until the next one comes to its place, so that the others don't move.</summary>

@@ -40,8 +40,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// </summary>
     int _mostReady;
 
-    /// <summary>The most cards in a line since the popup opened. It gets wider, but never narrower under the pointer.</summary>
-    int _mostColumns;
+    /// <summary>The number of cards in a line. While the popup is open, it gets wider, but never narrower under the pointer.</summary>
+    int _columns;
 
     /// <summary>Until then, the list stays as it is, since an order on it shows how its reward doubles.</summary>
     double _heldUntil;
@@ -88,7 +88,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _layout.Clear();
         _layout.ContentTransform.AnchoredPosition = default;
         _seats.Clear();
-        (_mostReady, _mostColumns) = (0, 0);
+        (_mostReady, _columns) = (0, 0);
         _jobs.Clear();
     }
 
@@ -163,27 +163,27 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         var size = SizeOf(cards);
         _mostReady = headings.Find(static heading => heading.IsOverReady) is { Count: > 0 and var ready } ? Math.Max(_mostReady, ready) : 0;
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(PlacesBelow);
-        int columns = _mostColumns = Math.Clamp(Math.Max(longest, _mostColumns), MinColumns, MaxColumns);
-        _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
-        if (!isOneLine) return ArrangeInLines(entries, size, columns);
+        _columns = Math.Clamp(Math.Max(longest, _columns), MinColumns, MaxColumns);
+        _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(_columns) + _frameWidth };
+        if (!isOneLine) return ArrangeInLines(entries, size);
         return LevelLines([.. headings.Concat(cards).Select((entry, i) => entry with
         {
             Order = i,
-            Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? columns : entry.Count)
+            Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? _columns : entry.Count)
                 : size == JobCardSize.OfMany ? _cardWidth : 0,
             Size = entry.Job == null ? default : size,
-        })], columns);
+        })]);
     }
 
     /// <summary>
     /// Places the bands below each other. Every line is filled: if the cards can't be divided evenly, the first lines have fewer and wider
     /// ones. Only a single card that has nothing to collect is no wider than the others, so that it doesn't look like the most important.
     /// </summary>
-    List<JobListEntryData> ArrangeInLines(List<JobListEntryData> entries, JobCardSize size, int columns)
+    List<JobListEntryData> ArrangeInLines(List<JobListEntryData> entries, JobCardSize size)
     {
         var (count, place) = (0, 0);
         float usual = entries.Where(static entry => entry is { Job: null, Count: > 1 }).Select(PlacesBelow)
-            .Select(places => WidthAt(places - 1, places, columns)).DefaultIfEmpty(_cardWidth).Min();
+            .Select(places => WidthAt(places - 1, places)).DefaultIfEmpty(_cardWidth).Min();
         var arranged = new List<JobListEntryData>();
         foreach (var entry in entries)
         {
@@ -191,23 +191,23 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             arranged.Add(entry with
             {
                 Order = arranged.Count,
-                Width = entry.Job == null ? WidthOf(columns) : size != JobCardSize.OfMany ? 0
-                    : count == 1 && !entry.IsReady ? usual : WidthAt(place++, count, columns),
+                Width = entry.Job == null ? WidthOf(_columns) : size != JobCardSize.OfMany ? 0
+                    : count == 1 && !entry.IsReady ? usual : WidthAt(place++, count),
                 Size = entry.Job == null ? default
                     : size == JobCardSize.OfMany && count == 1 && entry.IsReady ? JobCardSize.AloneInBand : size,
             });
         }
-        return LevelLines(arranged, columns);
+        return LevelLines(arranged);
     }
 
     int PlacesBelow(JobListEntryData heading) => heading.IsOverReady ? _mostReady : heading.Count;
 
-    List<JobListEntryData> LevelLines(List<JobListEntryData> entries, int columns)
+    List<JobListEntryData> LevelLines(List<JobListEntryData> entries)
     {
         for (int start = 0, end; start < entries.Count; start = end)
         {
             float used = entries[end = start].Width;
-            while (++end < entries.Count && used + _cardGap + entries[end].Width < WidthOf(columns) + 1)
+            while (++end < entries.Count && used + _cardGap + entries[end].Width < WidthOf(_columns) + 1)
                 used += _cardGap + entries[end].Width;
             int more = entries[start..end].Max(entry => entry.Job is JobData job ? _settings.GetState(job, Context).Sum : 0);
             if (more == 0) continue;
@@ -216,26 +216,22 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return entries;
     }
 
-    /// <summary>Whether the job's card needs a strip for a bonus or a new line, for which the larger cards have no room.</summary>
-    static bool HasStrip(JobListEntryData entry) =>
-        entry.Job is JobData job && (job.HasBonus() || JobCardSettings.HasLargeReward(job, Context));
-
-    float WidthAt(int place, int count, int columns)
+    float WidthAt(int place, int count)
     {
-        int lines = Math.Max(1, (count + columns - 1) / columns), few = count / lines;
+        int lines = Math.Max(1, (count + _columns - 1) / _columns), few = count / lines;
         int cards = place < few * (lines - count % lines) ? few : few + 1;
-        return (WidthOf(columns) + _cardGap) / Math.Max(1, cards) - _cardGap;
+        return (WidthOf(_columns) + _cardGap) / Math.Max(1, cards) - _cardGap;
     }
 
     /// <summary>
-    /// Returns the size of the cards. The few jobs of a new player fill the page. Cards never grow under the pointer because others have
-    /// gone.
+    /// Returns the size of the cards. The few jobs of a new player fill the page, unless a card needs a strip for a bonus or a new line.
+    /// Cards never grow under the pointer because others have gone.
     /// </summary>
     JobCardSize SizeOf(List<JobListEntryData> cards)
     {
         bool areLarge = (_layout.Count == 0 || _layout[^1].Size > JobCardSize.AloneInBand)
             && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
-            && cards.TrueForAll(static card => card.Job is JobData && !HasStrip(card));
+            && cards.TrueForAll(static card => card.Job is JobData job && !job.HasBonus() && !JobCardSettings.HasLargeReward(job, Context));
         return !areLarge ? JobCardSize.OfMany : cards.Count == 1 ? JobCardSize.Only : JobCardSize.OfFew;
     }
 
