@@ -99,7 +99,7 @@ public sealed class StationPresenter : ManagerBase
         _ => "",
     };
 
-    /// <summary>Called every second, as are the two methods below, so none of them may allocate.</summary>
+    /// <summary>Called every second, as are the three methods below, so none of them may allocate.</summary>
     int CountTasks()
     {
         int count = 0;

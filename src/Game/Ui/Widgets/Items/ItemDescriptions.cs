@@ -23,6 +23,10 @@ public static class ItemDescriptions
             _ => "",
         };
 
+    /// <summary>Returns, for example, "12 Machines".</summary>
+    public static string AmountAndName(this Item item, PresentationContext context) =>
+        $"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}";
+
     /// <summary>Returns the train that the item is, or that comes with it.</summary>
     public static TrainDefinition? FindShownTrain(this Item item, PresentationContext context) =>
         item.FindTrain(context) ?? (item.FindUnlock(context) is { ContentCategory: UnlockedContentCategory.Train } unlock
@@ -47,7 +51,7 @@ public static class ItemDescriptions
         context.Definitions.Get<ArticleDefinition>(article).NameLocaKey.Translate();
 
     static string DescribeGift(Item item, PresentationContext context) =>
-        "guild.gift_for_all".Translate($"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}");
+        "guild.gift_for_all".Translate(item.AmountAndName(context));
 
     static string EffectOfBoost(this Item item, PresentationContext context) =>
         context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, context);
