@@ -46,13 +46,6 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
     public MilestoneRewardDefinition? GetNextReward() => GetReward(GetNextRewardMark());
     public bool HasMilestone(int mark) => Marks.Contains(mark);
 
-    public int GetHighestUnlockedMilestone(IGameModelContext context)
-    {
-        int unlock = Definition.UnlockedById;
-        if (unlock > 0 && !context.GetReadOnly<IUnlockedContentModel>().IsClaimed(unlock, out _)) return 0;
-        return Marks.LastOrDefault(mark => mark <= Progress);
-    }
-
     /// <summary>The progress that earns the next endless chest; -1 without a pass.</summary>
     public int NextChestAt() => PassDefinition is { } pass
         ? Definition.MaxProgress + pass.EndlessChestProgress * (EndlessChestCollectedCount + 1)
