@@ -21,6 +21,9 @@ public sealed class CommunityDefinition : DefinitionBase, ISingleKeyDefinition
     public IReadOnlyList<CommunityContributionDefinition> Tiers =>
         field ??= Definitions.Get<CommunityContributionDefinition>()!.FindAll(row => row.CommunityId == Id);
 
+    /// <summary>Players with less progress get no reward for a round.</summary>
+    public int LeastProgressOf(int round) => Rounds.First(row => row.Round == round).MinRequiredProgressForClaimReward;
+
     public CommunityTeamDefinition? FindTeam(int id) => Teams.FirstOrDefault(team => team.Id == id);
 }
 

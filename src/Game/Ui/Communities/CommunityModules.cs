@@ -9,8 +9,7 @@ public sealed class CommunityRoundModule : LeaderboardModule
     {
         if (Leaderboard.Board?.Content is not CommunityRoundsLeaderboardContent own
             || !Parameters.TimedActivity!.Activity.IsPlayable(Context.ServerTime)) return;
-        int least = Context.Definitions.Get<CommunityDefinition>(BoardId.CommunityId).Rounds.First(row =>
-            row.Round == BoardId.Round).MinRequiredProgressForClaimReward;
+        int least = Context.Definitions.Get<CommunityDefinition>(BoardId.CommunityId).LeastProgressOf(BoardId.Round);
         string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
         boardData.Add(Leaderboard.Row(int.MaxValue, new PendingRewardContent(own.PlayerProgress < least
             ? "GUI1359".Translate(own.PlayerProgress, least, article)
@@ -129,7 +128,7 @@ public static class CommunityRankExtensions
         && context.GetModel<ICommunityModel>().FindCommunity(id.CommunityId) is { } team
         && context.GetModel<IEventModel>().GetCommunityRound(id.CommunityId, id.Round)?.HasEnded(context.ServerTime) == true
         && context.GetModel<ILeaderboardModel>().Get(id, allowCached: true)?.Content is CommunityRoundsLeaderboardContent own
-        && own.PlayerProgress < team.Definition.Rounds.First(row => row.Round == id.Round).MinRequiredProgressForClaimReward;
+        && own.PlayerProgress < team.Definition.LeastProgressOf(id.Round);
 
     /// <summary>Returns the team of a rank; null, and an entry in the log, if the tables have no such team.</summary>
     public static CommunityTeamDefinition? FindTeam(this ProgressData rank, PresentationContext context)

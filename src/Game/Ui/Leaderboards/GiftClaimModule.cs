@@ -29,11 +29,9 @@ public sealed class GiftClaimModule : LeaderboardModule
     {
         if (!Pays || Parameters.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
-        else if (IsOutstanding(out string reason))
-        {
-            if (!Context.HasMissedRound(BoardId)) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(reason)));
-        }
-        else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server reports this only later, and never for teams
+        else if (!IsOutstanding(out string reason))
+            Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;     // the server reports this only later, and never for teams
+        else if (!Context.HasMissedRound(BoardId)) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(reason)));
     }
 
     void OnGiftAdded(GiftEvents.OnGiftAdded e) => ScheduleOnNextTick(Look);
@@ -94,8 +92,7 @@ public sealed class GiftClaimModule : LeaderboardModule
         }
         var (hasCome, least) = BoardId.Category switch
         {
-            LeaderboardCategory.Contest => (team.IsRoundClaimed(BoardId.Round),
-                team.Definition.Rounds.First(row => row.Round == BoardId.Round).MinRequiredProgressForClaimReward),
+            LeaderboardCategory.Contest => (team.IsRoundClaimed(BoardId.Round), team.Definition.LeastProgressOf(BoardId.Round)),
             LeaderboardCategory.ContestWinner => (team.AreWinnersClaimed || !HasPrizeForTeam(), team.Definition.MinRequiredProgressForReward),
             _ => (team.IsContributionClaimed, Leaderboard.Board!.Progresses.Min(static tier => tier.Progress)),
         };
