@@ -55,10 +55,8 @@ public sealed class EndlessChest : RefreshingView
         var ground = _settings.BackgroundGradient(Track.PassType(Context), RewardPassType.Premium);
         _gradient.SetColors(ground.From, ground.To);
         _rewardView.Init(pass.EndlessChestReward);
-        var containers =
-            pass.EndlessChestReward.Where(static item => item.Id is ItemCategory.Container or ItemCategory.RewardPool).ToList();
-        _infoButton.SetActive(containers.Count > 0);
-        _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters(containers)));
+        _infoButton.SetActive(pass.EndlessChestReward.Any(static item => item.Id is ItemCategory.Container or ItemCategory.RewardPool));
+        _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters(pass.EndlessChestReward)));
         _infoText.Value = "GUI1528".Translate(pass.EndlessChestProgress);
         _amountInfoText.Value = (isOver ? "GUI976" : count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
         _amountText.Value = count > 0 ? $"{count}x" : isOver ? "" : "track.mark".Translate(Track.NextChestAt());

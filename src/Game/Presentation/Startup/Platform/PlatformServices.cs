@@ -36,10 +36,8 @@ public sealed record ServiceConsent(string TemplateId, bool Status);
 
 public sealed record ConsentStatus(bool ShouldCollectConsent, List<ServiceConsent> Consents);
 
-/// <summary>All answers in the common format of advertisers (TCF), and which platform has asked for them.</summary>
-public sealed record TcfConsent(string? TcString, int CmpSdkId, int CmpSdkVersion, int GdprApplies, int PolicyVersion);
-
-public sealed record ConsentUpdate(List<ServiceConsent> Consents, TcfConsent Tcf);
+/// <param name="Tcf">All answers in the common format of advertisers, and which platform has asked for them.</param>
+public sealed record ConsentUpdate(List<ServiceConsent> Consents, IABTCF.Data Tcf);
 
 /// <summary>Asks players what may be done with their data, and stores the answer.</summary>
 public interface IConsentPlatform
