@@ -74,12 +74,12 @@ public sealed partial class FortuneTrainTab : PopupTab
         if (_event == null || !HasContent() || _isLeaving) return;
         var (now, activity) = (Context.ServerTime, _event.Activity);
         int index = SelectSuitableMilestone(out var availableFrom);
-        bool isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
+        bool isOver = activity.HasEnded(now), isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
         _timeLeft.Init(activity, "GUI976".Translate(), startsInKey: "GUI207");
         if (_unavailableTasksHolder.Object.Active == isPlayable) CrossFader.Of(_below).Turn(_below);
-        SpawnDays(activity.HasEnded(now) ? null : index);
+        SpawnDays(isOver ? null : index);
         SpawnTasks(_days[index].Id, isPlayable ? ListOf(_days[index]) : null);
-        bool isOver = activity.HasEnded(now), awaitsPrize = _days[^1].IsCollected && LastList?.TaskListReward != null;
+        bool awaitsPrize = _days[^1].IsCollected && LastList?.TaskListReward != null;
         bool departs = isOver && (IsLoaded(_days[index]) || ((!_days[index].IsCollected || awaitsPrize)
             && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd)));
         ShowTrain(isPlayable || departs || (awaitsPrize && !isOver) ? _days[index] : null, awaitsPrize);
