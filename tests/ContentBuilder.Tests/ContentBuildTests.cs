@@ -68,8 +68,6 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("tables/server_unlock.csv", "@open_north_pier,0,@river_camp", "@open_north_pier,0,@alder_bridge",
         "it waits for the story of Alder Bridge, which waits for it")]
     [InlineData("tables/server_unlock.csv", "@to_moor_pit,2,,", "", "nothing ever opens this")]
-    [InlineData("tables/destination.csv", "@to_evening_local,@water_tower", "@to_evening_local,0",
-        "the departure board would name another story")]
     [InlineData("tables/server_job.csv", "@wool,x0.5,region 2", "@wool,x1,region 2", "at level 12 gets the same again")]
     [InlineData("tables/server_contract.csv", "fish x1; planks x2", "cakes x0.5; fish x1", "at level 25 gets the same again")]
     [InlineData("tables/server_map_spot.csv", "@garricks_shed;@mill_row;", "@mill_row;",

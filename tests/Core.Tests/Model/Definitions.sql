@@ -22,7 +22,7 @@ INSERT INTO region_quest_milestone VALUES (7101, 1, 0, 4, 0, '{"Items":[{"Id":8,
 INSERT INTO job_location_v2 (job_location_id, location_id, region_id, contractor_id, available_from) VALUES (7101, 101, 71, 1, '2026-05-02T12:00:00Z');
 INSERT INTO boost VALUES (77, 'warehouse_capacity', 1.25, 0, 1, ''), (78, 'skip_ad', 10, 1, 1, '');
 INSERT INTO warehouse_level VALUES (91, 1000, '', '', 1), (92, 2000, '7010;15', '10;200', 1), (93, 3000, '7010', '10', 1);
-INSERT INTO destination SELECT 701, region_id, 137, article_id, name_loca_key, sprite_id, background_color, capacity, 2, '', 0 FROM destination WHERE id = 132;
+INSERT INTO destination SELECT 701, region_id, 137, article_id, name_loca_key, sprite_id, background_color, capacity, 2, '', 0, 0 FROM destination WHERE id = 132;
 INSERT INTO destination_level SELECT 701, level, travel_duration, multiplier, 3600, sprite_id, level_from, price FROM destination_level WHERE destination_id = 132;
 INSERT INTO job_type (id, repeatable, cancelable, is_single_expedition, is_depletable) VALUES (71, 1, 1, 1, 0), (72, 1, 1, 0, 1);
 INSERT INTO contract_list (id, category, speed_up_price_coefficient, presentation_data_id, reservation_duration) VALUES (71, 'reserved', 1, 1, 3600);

@@ -17,9 +17,6 @@ static class StoryChecks
             game.Error(row.At("@"), "nothing ever opens this: say in server_unlock.csv when it does");
         foreach (var row in game["server_unlock"].Where(row => row.Int("level_from") > game.Economy.TopLevel))
             game.Error(row.At("level_from"), $"no player gets beyond level {game.Economy.TopLevel}");
-        foreach (var row in game["destination"])
-            if ((game.Find("server_unlock", row.Int("unlocked_by"))?.Ints("stories").FirstOrDefault() ?? 0) != row.Int("story"))
-                game.Error(row.At("story"), "the departure board would name another story than server_unlock.csv");
     }
 
     /// <summary>

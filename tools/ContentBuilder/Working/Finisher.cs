@@ -14,7 +14,14 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
         ["divider"] = ["category", "priority_threshold"],
     };
 
-    public Dictionary<string, List<Row>> All() => tables.Layout.Values.ToDictionary(table => table.Name, All);
+    public Dictionary<string, List<Row>> All()
+    {
+        var all = tables.Layout.Values.ToDictionary(table => table.Name, All);
+        foreach (var unlock in all["server_unlock"].Where(static unlock => unlock.List("stories").Length > 0))
+            foreach (var line in all["destination"].Where(line => line.Int("unlocked_by") == unlock.Int("unlocked_content_id")))
+                line.Set("story", unlock.Ints("stories")[0]);
+        return all;
+    }
 
     List<Row> All(Table table)
     {
