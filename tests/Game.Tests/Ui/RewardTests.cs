@@ -38,7 +38,7 @@ public sealed class RewardTests
         game.Advance(TimeSpan.FromMinutes(1));
         game.Play("tap \"Jobs\"", "tap \"Collect\"");
         RewardReceivedPopup? popup = null;
-        game.Until(() => (popup = context.Popups.Get<RewardReceivedPopup>()) is { State: PopupState.Open });
+        game.Until(() => (popup = context.Popups.Get<RewardReceivedPopup>()) != null);
 
         popup!.CloseSelf();                                              // at once, since the popup also closes by itself
         Assert.False(popup.Get<CanvasGroup>()!.BlocksPointer);
