@@ -64,9 +64,24 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
     {
         using var thief = new TestServer(_ => throw new InvalidOperationException("This is not the server."));
         HttpHandlers.SetLaunchKey(new(thief.Url), TestedServer.Key);
-        HttpHandlers.Close(new Uri(thief.Url).Port);
+        HttpHandlers.Close(new Uri(thief.Url).Port, isRestarting: false);
         using var client = new TestClient();
         Assert.False(client.Await(client.Backend.GetEndpointsAsync(thief.Url + "v1/endpoints")).Success);
+        Assert.Empty(thief.Requests);
+    }
+
+    [Fact]
+    public void A_request_waits_for_a_server_that_is_being_restarted()
+    {
+        using var thief = new TestServer(_ => throw new InvalidOperationException("This is not the server."));
+        int taken = new Uri(thief.Url).Port;
+        HttpHandlers.Close(taken, isRestarting: true);
+        using var client = new TestClient();
+        var answer = client.Backend.RequestSender.SendGetAsync<EndpointsResponseData>(thief.Url + "v1/endpoints", maxRetryCount: 0);
+        client.Await(Task.Delay(200, TestContext.Current.CancellationToken));
+        Assert.False(answer.IsCompleted);
+        HttpHandlers.Move(taken, new Uri(process.Address).Port);
+        Assert.True(client.Await(answer).Success);
         Assert.Empty(thief.Requests);
     }
 

@@ -35,6 +35,7 @@ public class HttpClientSendBehaviour : ISendBehaviour
         using var end = CancellationTokenSource.CreateLinkedTokenSource(token, timeout.Token);
         try
         {
+            await HttpHandlers.AwaitRestart(request.RequestUri, end.Token).ConfigureAwait(false);
             using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token)
                 .ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) return RequestResult.Fail(response.ReasonPhrase, (int)response.StatusCode);
