@@ -28,7 +28,10 @@ public enum PopupOrder
     Welcome,
     WhenFree,
 
-    /// <summary>For popups that the player has requested, but that a welcome or a tutorial has delayed.</summary>
+    /// <summary>
+    /// For popups that the player has requested, but that a welcome or a tutorial has delayed. They also wait for what the server gives the
+    /// player for that tutorial.
+    /// </summary>
     Last,
 }
 
@@ -38,7 +41,7 @@ public sealed class ActionQueue : ManagerBase
     const double Period = 1, UrgentPeriod = 0.1;
 
     readonly List<(PopupOrder Turn, Action Action)> _queue = [];
-    bool _wasFree;
+    bool _wasFree, _wasAnswered;
 
     List<IUninterruptible> Uninterruptible => field ??= [.. Context.Managers.OfType<IUninterruptible>()];
 
@@ -93,6 +96,7 @@ public sealed class ActionQueue : ManagerBase
     {
         if (_wasFree || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
+        _wasAnswered = _wasFree && !Context.CommonApplication!.Backend.IsCommandSenderBusy;
     }
 
     /// <summary>
@@ -109,7 +113,7 @@ public sealed class ActionQueue : ManagerBase
     /// frame later.
     /// </summary>
     bool MayOpen(PopupOrder turn) => turn > PopupOrder.AfterFilm
-        ? IsSafeToOpenPopup()
+        ? IsSafeToOpenPopup() && (turn != PopupOrder.Last || _wasAnswered)
         : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupOrder.AtOnce || !CinematicCamera.IsDue)
             && (Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open }
                 || turn == PopupOrder.AtOnce && Context.Popups.Peek() is TrainDispatchPopup { State: PopupState.Open });
