@@ -176,6 +176,20 @@ public sealed class ShopTests
         game.Play("see 35%", "see Rare parts", "see 30%", "see 27%", "see 8%");
     }
 
+    [Fact]
+    public void The_cards_of_a_container_are_turned_over_before_they_show_what_can_be_won()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Play("tap HudPanel/Shop", "tap \"Containers\"", "tap ContainerCategoryView/BuyButton[2]", "until ContainerInfoPanel");
+        foreach (var card in RunningGame.FindAll<ColoredArticleButton>())
+        {
+            card.Hide(0.1f);
+            card.Init(new Item(ItemCategory.Article, Articles.Gold, 5, 0), static () => { });          // as if the server answered at once
+        }
+        game.Play("until ColoredArticleButton/Back", "gone ColoredArticleButton/Back");
+    }
+
     [Theory]
     [InlineData(0, "OfferWallPopup/ShowButton")]
     [InlineData(1, "OfferWallNewPopup/RedirectButton")]
