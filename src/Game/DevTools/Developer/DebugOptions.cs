@@ -66,7 +66,11 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Context.Event.ClearAllSeenEvents();
     }
 
-    public void ToggleShowIds() => Context.Storage.Save(StorageKeys.DebugSetting, Context.GameModel.IsDebug = !Context.IsDebug);
+    public void ToggleShowIds()
+    {
+        Context.Storage.Save(StorageKeys.DebugSetting, Context.GameModel.IsDebug = !Context.IsDebug);
+        TriggerEventAsync(new PlayerPrefsManager.OnPlayerPrefsChangedEvent(StorageKeys.DebugSetting));
+    }
 
     public void ToggleConsoleProd()
     {

@@ -47,6 +47,7 @@ public sealed class DestinationMarker : ClickableMarker
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
+        RefreshOn<PlayerPrefsManager.OnPlayerPrefsChangedEvent>(static e => e.Key == StorageKeys.DebugSetting);
     }
 
     protected override void Refresh()
