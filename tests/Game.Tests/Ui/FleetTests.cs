@@ -98,4 +98,19 @@ public sealed class FleetTests
             "wait 0.5", "gone \"Not yours yet\"", "tap \"Coalmoor\"", "see Not yours yet", "tap DepotTrainView", "until TrainPreviewPopup",
             "key Escape", "gone TrainPreviewPopup", "see Not yours yet");
     }
+
+    [Fact]
+    public void The_chosen_levels_of_an_upgrade_stay_while_the_player_fetches_what_they_cost_but_not_for_the_next_visit()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Context.Popups.CloseAll(instant: true);
+        var train = game.Context.GetModel<ITrainModel>().GetById(5)!;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            game.Context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: false);
+            game.Play("until TrainPreviewPopup", "see Upgrade", "tap IncreaseLevelButton", "see 2 levels", "tap TrainPreviewPopup/Plus",
+                "until ShopPopup", "key Escape", "gone ShopPopup", "see 2 levels", "key Escape", "gone TrainPreviewPopup");
+        }
+    }
 }

@@ -66,7 +66,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        _upgradePanel.EndPayment();
+        _upgradePanel.Leave();
         HideBoostIndicator();
         Context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated, instant: true);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();

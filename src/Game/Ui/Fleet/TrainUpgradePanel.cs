@@ -32,7 +32,7 @@ public sealed class TrainUpgradePanel : RefreshingView
 
     TrainData? _train;
     float _height;
-    int _levels;
+    int _levels = 1;
 
     /// <summary>Whether what the player has paid is still flying to the train.</summary>
     bool _isPaying;
@@ -44,7 +44,8 @@ public sealed class TrainUpgradePanel : RefreshingView
     /// <param name="capacityOverride">The power that an offer promises for the train; otherwise null.</param>
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {
-        (_train, _levels, _isPaying) = (train, 1, false);
+        if (train != _train) _levels = 1;                                // otherwise, the player may come back with the missing parts
+        (_train, _isPaying) = (train, false);
         var source = TrainSource.Of(definition, Context);
         _unownedText.Value = source.Text;
         _sourceButton.SetActive(source.Go != null);
@@ -55,10 +56,12 @@ public sealed class TrainUpgradePanel : RefreshingView
         Show(definition, capacityOverride);
     }
 
-    /// <summary>Ends the flight of the paid articles. To be called when the train to which they fly leaves the screen.</summary>
-    public void EndPayment()
+    /// <summary>
+    /// Ends the flight of the paid articles, and forgets the chosen levels. To be called when the train leaves the screen.
+    /// </summary>
+    public void Leave()
     {
-        _isPaying = false;
+        (_train, _isPaying) = (null, false);
         Context.ItemAnimator.EndFlights(_spentPartsTarget);
     }
 
