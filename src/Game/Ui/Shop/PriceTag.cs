@@ -13,7 +13,6 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
 
     public int VideoRewardId { get; init; }
     public ClaimButtonType ClaimType { get; init; } = ClaimButtonType.Free;
-    public BuyWithArticlesOptions Options { get; init; }
 
     /// <summary>
     /// Returns a question that the player has to confirm before paying, or null. It is for purchases that they may regret, and is asked
@@ -74,7 +73,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
             return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
         if (!Price.IsVideo())
             return new BuyWithArticlesStrategy(
-                new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom, Question = Question });
+                new(context, Price.Article, IsAvailable) { AvailableFrom = AvailableFrom, Question = Question });
         bool skips = context.HasSkipAd();
         return new VideoStrategy(
             new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())
