@@ -390,6 +390,15 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_next_step_leads_into_the_first_works_that_the_player_has_not_opened_yet()
+    {
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Prepare(("factories", static json => json["Factories"] = new JsonArray()));
+        game.Play("until \"Make Planks\"", "tap \"Make Planks\"", "until FactoryPopup");
+    }
+
+    [Fact]
     public void Nothing_is_to_be_made_in_works_that_do_not_stand_yet()
     {
         const int steel = 202;
