@@ -1,3 +1,5 @@
+using Definitions;
+
 namespace Hollowmere.GameTests;
 
 public sealed class JobListTests
@@ -19,5 +21,23 @@ public sealed class JobListTests
             var times = kind.Select(job => job.GetTimeToFinish(game.Context)).ToList();
             Assert.Equal(times.Order(), times);
         });
+    }
+
+    [Fact]
+    public void A_job_that_pays_only_a_new_line_shows_no_reward_beside_it()
+    {
+        const int eveningLocal = 137;
+        using var game = new RunningGame();
+        game.Start();
+        var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
+        game.Context.Popups.Open(new TrainDispatchParameters(job));
+        game.Play("see Your reward");
+        game.Context.Popups.CloseAll(instant: true);
+
+        var changed = job.Export();
+        changed.Reward = new(new Item(ItemCategory.UnlockedContent, eveningLocal, 1, 0));
+        game.Models.Get<JobModel>().UpdateJob(changed);
+        game.Context.Popups.Open(new TrainDispatchParameters(job));
+        game.Play("until TrainDispatchPopup", "wait 1", "gone \"Your reward\"");
     }
 }

@@ -11,12 +11,11 @@ public sealed class JobCardRewardsModule : JobCardModule
 
     public override void Init(JobData job)
     {
-        bool hasContent = (RewardUtils.GetContent(job.Reward) & _reward.VisibleContent) != 0;
-        _holder.SetActive(hasContent);
-        if (!hasContent) return;
         var pay = job.IsCollectable(Context.ServerTime) ? job.GetPay(Context.ServerTime) : job.Reward;     // with the bonus for being in time
         var items = Context.WithoutLostXp(pay.Normalize());                        // in the order in which the player will get them
-        _reward.Init(new Reward(items.Where(static item => item.Id != ItemCategory.UnlockedContent)));
+        Reward shown = new(items.Where(static item => item.Id != ItemCategory.UnlockedContent));
+        _holder.SetActive(!shown.IsEmpty());
+        _reward.Init(shown);
         _reward.Boostify();
         _conversion?.Init(job);
     }

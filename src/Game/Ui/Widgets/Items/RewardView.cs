@@ -26,7 +26,6 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
     /// <summary>How much larger the view is than its place, before it is scaled down.</summary>
     Vector2 _excess;
 
-    public RewardContent VisibleContent => _visibleContent;
     public IReadOnlyList<ItemView> Elements => _elements;
 
     Transform DefaultParent => _defaultElementsParent ?? Transform;
