@@ -9,8 +9,7 @@ public sealed class PrestigePresenter : ManagerBase
 
     public override void Init()
     {
-        UpdateOn<MilestoneEvents.OnMilestoneProgressChanged>(
-            RegisterTracks, static e => e.MilestoneData.Definition.Category == MilestoneCategory.Prestige);
+        UpdateOn<PrestigeEvents.OnPrestigeAdded>(RegisterTracks);
         ScheduleOnNextTick(RegisterTracks);
         Schedule(FollowAdHoc, 1, 1);
     }
