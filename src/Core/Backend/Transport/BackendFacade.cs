@@ -71,6 +71,9 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     /// <summary>Whether the server has not yet acknowledged all commands.</summary>
     public bool IsCommandSenderBusy => _commandsSender is { IsStopped: false, IsAnswered: false };
 
+    /// <summary>Whether <see cref="Dispose"/> has commands to send. That may also be after the server was given up.</summary>
+    public bool HasRest => _commandsSender is { IsAnswered: false };
+
     public bool IsLostConnectionWarningSet => _commandsSender is { IsLostConnectionWarningSet: true };
 
     public void SetDeviceId(string deviceId)

@@ -86,7 +86,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         NotificationsService.Dispose();
         InAppPurchasesService.Dispose();
         // Has the server restarted if it has ended: after repeated crashes, it would come back too late by itself.
-        if (Backend.IsCommandSenderBusy) _ = _server.Find?.Invoke();
+        if (Backend.HasRest) _ = _server.Find?.Invoke();
         Backend.Dispose();
         _server.Keep(Backend.DeliverRest);
         Firebase.Dispose();
