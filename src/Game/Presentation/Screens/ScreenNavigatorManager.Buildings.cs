@@ -13,12 +13,16 @@ public sealed partial class ScreenNavigatorManager
     public void MoveCameraToLocalStationBuilding() =>
         Follow(RegionCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
 
-    /// <summary>Acquires the next factory if the player has reached its level and it has been built.</summary>
+    /// <summary>Returns the next factory if the player can take it over now: they have reached its level, and it has been built.</summary>
+    public FactoryDefinition? FindReadyFactory() =>
+        Context.GetModel<IFactoryModel>().GetNextFactory() is { } next && next.LevelFrom <= Context.GetModel<IPlayerModel>().Level
+        && FindBuildingSite(next.Id) == null
+            ? next
+            : null;
+
     public void TryToAcquireFactory(int factoryId)
     {
-        if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId
-            || FindBuildingSite(factoryId) != null) return;
-        if (next.LevelFrom <= Context.GetModel<IPlayerModel>().Level) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
+        if (FindReadyFactory()?.Id == factoryId) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
     }
 
     /// <summary>Returns the location of a factory that is still being built; null if it is finished.</summary>

@@ -149,7 +149,7 @@ sealed class JobGuide(PresentationContext context)
 
     /// <summary>
     /// Returns the step that gets an article; null if the player has no source of it yet. A factory that isn't built yet is no source:
-    /// building it is a job of its own. If the player hasn't opened their first factory yet, the step leads there.
+    /// building it is a job of its own. If the player has yet to take it over, the step leads there.
     /// </summary>
     GoalStep? Provide(Article needed)
     {
@@ -159,8 +159,8 @@ sealed class JobGuide(PresentationContext context)
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         if (Factories.FindMaker(needed.Id) is { } factory) return factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
-        return Factories.FindUnopenedFirst(context) is { } next && next.GetProductForLevel(needed.Id, Level) != null
-            ? Step("hud.step.make", needed.Id, () => context.ScreenNavigator.ToFactory(next.Id, needed.Id))
+        return context.ScreenNavigator.FindReadyFactory() is { } ready && ready.GetProductForLevel(needed.Id, Level) != null
+            ? Step("hud.step.make", needed.Id, () => context.ScreenNavigator.ToFactory(ready.Id, needed.Id))
             : null;
     }
 
@@ -190,15 +190,6 @@ sealed class JobGuide(PresentationContext context)
 
 static class JobGuideExtensions
 {
-    /// <summary>
-    /// Returns the first factory if it is finished, but the player hasn't acquired it yet by opening it; null otherwise.
-    /// </summary>
-    public static FactoryDefinition? FindUnopenedFirst(this IFactoryModel model, PresentationContext context) =>
-        !model.GetFactories().Any() && model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
-        && context.ScreenNavigator.FindBuildingSite(next.Id) == null
-            ? next
-            : null;
-
     /// <summary>
     /// Returns the id of the factory to visit next: one that the player can take over now, else the first one with finished products, else
     /// the first one that can make at once what jobs or the town lack, idle ones before busy ones, else the newest. While the player has

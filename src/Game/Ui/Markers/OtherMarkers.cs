@@ -21,7 +21,11 @@ public sealed class DebugMarker : Marker
 
     public void Init(string debugText, DebugDistanceToCamera distance) => (_text.Value, _distance) = (debugText, distance);
 
-    protected override void EveryFrame() => (IsEmpty, _distanceText.Value) = (!Context.IsDebug, $"{_distance}");
+    protected override void EveryFrame()
+    {
+        IsEmpty = !Context.IsDebug;
+        if (!IsEmpty) _distanceText.Value = $"{_distance}";
+    }
 }
 
 /// <summary>Shows that a train brings an offer, and how long that lasts.</summary>
