@@ -77,6 +77,16 @@ public sealed class PlayScriptTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_chooses_the_object_that_can_be_clicked_at_the_moment()
+    {
+        _content.Game.Play("until Buy");
+        var last = Scenes.FindAll<Counter>().Last();
+        Pointer.Only = last.Object;
+        _content.Game.Tap("Card");
+        Assert.Equal(1, last.Count);
+    }
+
+    [Fact]
     public void A_tap_reaches_what_runs_and_comes_again_when_its_target_is_covered_under_the_finger()
     {
         _content.Game.Play("until Buy");

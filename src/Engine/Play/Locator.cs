@@ -35,15 +35,16 @@ sealed partial class Locator
     public string Written { get; }
 
     /// <summary>
-    /// Returns the object that is meant: the one with the given number, or else the first that the pointer
-    /// can reach, or else the first that can be seen.
+    /// Returns the object that is meant: the one with the given number, or else the first that takes a click, or else the first that the
+    /// pointer can reach, or else the first that can be seen.
     /// </summary>
     public SceneObject? Find()
     {
         var all = Matches();
         var seen = Seen(all);
         if (_number > 0) return seen.ElementAtOrDefault(_number - 1);
-        return seen.Find(static o => Visibility.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
+        return seen.Find(Visibility.TakesClick) ?? seen.Find(static o => Visibility.Obstacle(o, out _) == null)
+            ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
     }
 
     /// <summary>Returns why the pointer can't reach one of the visible objects; null if it can reach all.</summary>

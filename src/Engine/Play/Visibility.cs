@@ -31,6 +31,10 @@ static class Visibility
         return first;
     }
 
+    /// <summary>Whether a click on the object is answered now. A lesson may allow only one click, and not on this object.</summary>
+    public static bool TakesClick(SceneObject o) =>
+        Obstacle(o, out var point) == null && Host.Current.Get<Interface>().Pointer is var pointer && pointer.Takes(pointer.Under(point));
+
     static bool Belongs(SceneObject? met, SceneObject o)
     {
         var handler = Handler(o);
