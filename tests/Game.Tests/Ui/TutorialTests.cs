@@ -56,6 +56,16 @@ public sealed class TutorialTests : IDisposable
         _game.Until(static () => !UnmetBy("competitionTutorial").Contains("open", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_lesson_whose_turn_comes_after_its_last_level_is_not_lost()
+    {
+        _game.Start();
+        _game.Prepare(
+            ("player", static json => json["PlayerLevel"] = 3),
+            RunningGame.Owning(new(Articles.Xp, 12), new(Articles.Gold, 500), new(Articles.CommonTrainPart, 16)));
+        _game.Play("until LevelUpPopup", "key Escape", "gone LevelUpPopup", "until \"Wren did well\"");
+    }
+
     [Theory]
     [InlineData(IdeaSite)]
     [InlineData(LogisticsSite)]

@@ -58,8 +58,10 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    bool IsOver => Sequence.IsCompleted() || Sequence.IsPostponed || _maxLevelCondition > 0 && Level > _maxLevelCondition
+    bool IsOver => Sequence.IsCompleted() || Sequence.IsPostponed
         || Context.Definitions.Find<TutorialStepDefinition>(Sequence.SequenceId) == null;
+
+    bool IsOutgrown => _maxLevelCondition > 0 && Level > _maxLevelCondition;
 
     bool IsBoardUsed
     {
@@ -136,11 +138,12 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     protected override void WhenStarted() => CheckConditions();
 
     /// <summary>
-    /// Starts the lesson if it is due. In the world, it queues behind the celebrations and gifts that are waiting for the player too.
+    /// Starts the lesson if it is due. In the world, it queues behind the celebrations and gifts that are waiting for the player too. A
+    /// busy player may outgrow its highest level before its turn comes; they still get the lesson.
     /// </summary>
     void CheckConditions()
     {
-        if (IsOver) return;
+        if (IsOver || IsOutgrown) return;
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, () => ScheduleOnNextTick(CheckConditions));
         if (_popupCondition != null || (_screenCondition != null && !_excludeChosenScreen)) TryStart();
         else if (IsPlayerReady) Context.EnqueueAction(TakeTurn, _activeRegionId > 0 ? PopupOrder.Welcome : PopupOrder.WhenFree);
