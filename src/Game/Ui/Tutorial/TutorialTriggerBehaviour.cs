@@ -34,6 +34,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Whether the lesson is only for players who haven't ordered a product yet.</summary>
     [Wire] bool _needsUnusedWorks;
 
+    /// <summary>Whether the lesson is only for players who haven't upgraded a train yet.</summary>
+    [Wire] bool _needsNoUpgrade;
+
     /// <summary>Whether the lesson is only for players who aren't in a guild, and never were.</summary>
     [Wire] bool _needsNoGuild;
 
@@ -70,6 +73,16 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
             using var loan = ListPool<DestinationData>.Get(out var used);
             Context.GetModel<IDestinationModel>().Get(used, static one => one.PreferredTrains is { Count: > 0 });
             return used.Count > 0;
+        }
+    }
+
+    bool IsAnyTrainUpgraded
+    {
+        get
+        {
+            using var loan = ListPool<TrainData>.Get(out var upgraded);
+            Context.GetModel<ITrainModel>().GetTrains(upgraded, static train => train.Level > 1);
+            return upgraded.Count > 0;
         }
     }
 
@@ -121,6 +134,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (_needsUnusedBoard && IsBoardUsed) yield return "unused board";
         if (_needsLongWait && !IsWaitLong) yield return "long wait";
         if (_needsUnusedWorks && AreWorksUsed) yield return "unused works";
+        if (_needsNoUpgrade && IsAnyTrainUpgraded) yield return "no upgrade";
         if (_needsNoGuild && Context.GetModel<IGuildModel>().WasInGuild) yield return "no guild";
         if (_containerOffer != 0
             && !Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false))
