@@ -51,6 +51,9 @@ public interface IOffer
     /// <summary>Returns whether the shop that sells the offer can sell anything now, or why it can't.</summary>
     PurchasableState IsPurchasable(DateTime time) => PurchasableState.OK;
 
+    /// <summary>Whether the player can buy another slot in the shop that sells the offer.</summary>
+    bool IsSlotForSale => false;
+
     void OnPurchaseConfirmed(int priceIndex, DateTime purchasedAt) { }
     void OnShowRoulette() { }
     void ShowPreview() { }
@@ -81,7 +84,7 @@ public static class OfferHelper
             _ when offer.PurchasableAt > now =>
                 "GUI032".Translate((offer.PurchasableAt - now).FromNow()),
             PurchasableState.ShopSoldOut => "shop.limit_reached".Translate(),
-            PurchasableState.ShopOnCooldown => "shop.slots_taken".Translate(),
+            PurchasableState.ShopOnCooldown => (offer.IsSlotForSale ? "shop.slots_taken_one_more" : "shop.slots_taken").Translate(),
             _ => offer.IsOnSale(context) ? null : (offer.IsOwned ? "preview.owned" : "GUI359").Translate(),
         };
         if (reason != null) context.Notifications.Show(reason);

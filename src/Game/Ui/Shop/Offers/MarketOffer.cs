@@ -47,6 +47,9 @@ public sealed class MarketOffer(
     public OfferPresentationDefinition? PresentationDefinition =>
         context.Definitions.Find<OfferPresentationDefinition>(offer.Presentation?.OfferPresentationId ?? 0);
 
+    public bool IsSlotForSale =>
+        context.GetModel<ISlotModel>().Get(Market.Definition.SlotListId) is { } slots && slots.Count < slots.MaxCount;
+
     MarketData Market => offer.Market;
 
     public PurchasableState IsPurchasable(DateTime time) => Market.IsPurchasable(time);
