@@ -34,7 +34,16 @@ public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
     protected override void OnClose()
     {
         base.OnClose();
+        SaveSeenEnd();
         Context.Event.HideEvent();
         Parameters.OnClose?.Invoke();
+    }
+
+    /// <summary>Keeps <see cref="EventEndPopup"/> from repeating what the player has just read here.</summary>
+    void SaveSeenEnd()
+    {
+        var data = Parameters.Data;
+        if (ActiveAndEnabled && data.Activity.HasEnded(Context.ServerTime))
+            Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
     }
 }
