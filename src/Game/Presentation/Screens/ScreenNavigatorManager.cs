@@ -15,6 +15,10 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     CameraBehaviour? StationCamera => StationScreen?.MainCamera;
     int ActiveRegionId => RegionScreen?.ActiveRegionId ?? 0;
 
+    /// <summary>The region that the player is looking at; null at the station.</summary>
+    public RegionDefinition? ActiveRegion =>
+        Screens.ActiveScreen == ScreenEnum.LocalMap ? Context.Definitions.Find<RegionDefinition>(ActiveRegionId) : null;
+
     public bool IsStationScreenActive() => Screens.ActiveScreen == ScreenEnum.Station;
     public bool IsRegionActive(int region) => Screens.ActiveScreen == ScreenEnum.LocalMap && RegionScreen?.ActiveRegionId == region;
     public bool IsStationRegionActive(int region) => region == Regions.Station && IsStationScreenActive();

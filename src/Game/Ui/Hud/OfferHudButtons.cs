@@ -81,12 +81,12 @@ public sealed class SpecificOfferHudButton : OfferHudButton
 
     /// <summary>
     /// Puts offers that remove adverts first: they disappear once the player has looked at them, while an offer of a pass would hide them
-    /// for weeks.
+    /// for weeks. Then comes the pass of the region that the player is looking at.
     /// </summary>
     protected override List<SpecialOfferData> FindOffers() =>
     [
         .. Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && Match(offer))
-            .OrderByDescending(IsSkipAd),
+            .OrderByDescending(IsSkipAd).ThenByDescending(IsOfShownRegion),
     ];
 
     protected override IEnumerable<string> GetBadges() => Offers is [var first, ..] && IsSkipAd(first)
@@ -117,6 +117,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     {
         base.WhenEnabled();
         RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnChange);
+        RegisterEvent<OnScreenChangedEvent>(OnChange);
     }
 
     static bool IsOfPoints(SpecialOfferData offer) => SpecialOfferShopElement.EPOffers.Contains(offer.Definition.ShopElement);
@@ -126,6 +127,9 @@ public sealed class SpecificOfferHudButton : OfferHudButton
         : IsOfPoints(offer) ? Context.GameModel.IsPlayable(offer.Definition.EventId)
             && offer.Packs.Any(pack => pack.IsAvailable && pack.Definition.IsLacked(Context.GameModel))
         : offer.IsGeneral() || (IsSkipAd(offer) && IsSkipAdMatch(offer));
+
+    bool IsOfShownRegion(SpecialOfferData offer) =>
+        offer.Metadata.IsRewardPass && offer.Metadata.UnlockedMilestoneId == Context.ScreenNavigator.ActiveRegion?.MilestoneId;
 
     static bool IsSkipAd(SpecialOfferData offer) => offer.Definition.Placement == SpecialOfferPlacement.SkipAd;
 

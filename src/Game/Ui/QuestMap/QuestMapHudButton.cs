@@ -8,9 +8,7 @@ public sealed class QuestMapHudButton : FeatureHudButton
     protected override string PopupId => PopupIds.QuestMap;
     protected override bool HasContent => Region?.ShowsProgressionMap(isAvailable: true, Context) == true;
 
-    RegionDefinition? Region => Context.Screens.ActiveScreen == ScreenEnum.LocalMap
-        ? Context.Definitions.Find<RegionDefinition>(Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0)
-        : null;
+    RegionDefinition? Region => Context.ScreenNavigator.ActiveRegion;
 
     protected override void OnClick() => Context.Popups.Open(new QuestMapParameters(Region!.Id));
 
