@@ -1,3 +1,7 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+
 namespace Hollowmere.GameTests;
 
 public sealed class GamePopupTests
@@ -42,6 +46,31 @@ public sealed class GamePopupTests
         Assert.True(popups.IsEmpty());
         game.Run(0.5f);
         game.Play("key Escape", "see Leaving already?");
+    }
+
+    [Fact]
+    public void Escape_closes_a_bubble_before_the_window_behind_it()
+    {
+        const int harvest = 25001, track = 25010, doubledRewards = 12;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Models.Get<BoostModel>().Add(doubledRewards, 3600);
+        game.Models.Get<MilestoneModel>().UpdateMilestoneProgress(track, 300);
+        var data = game.Context.GetModel<IEventModel>().Get(harvest)!;
+        game.Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventPass);              // or else its offer opens by itself
+        game.Context.Popups.CloseAll(instant: true);
+        game.Context.Popups.Open(new EventParameters(data, EventTabs.Rewards, null));
+        ClosesFirst("MilestoneClaimBubble/Bubble", "tap FreeReward[1]");
+        ClosesFirst("ActiveBoostsTooltip/Bubble", "scroll BoostIndicator/Pill 0");
+        game.Context.ShowTooltip(default, "Sunflowers", "");
+        ClosesFirst("Tooltip");
+        game.Play("key Escape", "gone EventPopup");
+
+        void ClosesFirst(string bubble, params string[] steps)
+        {
+            game.Play([.. steps, $"until {bubble}", "key Escape", $"gone {bubble} 1"]);
+            Assert.IsType<EventPopup>(game.Context.Popups.Peek());
+        }
     }
 
     [Fact]

@@ -14,9 +14,9 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     }
 
     /// <summary>
-    /// Closes the topmost popup, skips a tour of the camera, or closes a tooltip or what the screen has opened (a minigame itself is left).
-    /// If there is nothing to close, asks the player whether to leave the game. While a lesson leads the player, only the dialogues in
-    /// between can be closed.
+    /// Closes the topmost popup or the bubble in front of it, skips a tour of the camera, or closes a tooltip or what the screen has opened
+    /// (a minigame itself is left). If there is nothing to close, asks the player whether to leave the game. While a lesson leads the
+    /// player, only the dialogues in between can be closed.
     /// </summary>
     void GoBack()
     {

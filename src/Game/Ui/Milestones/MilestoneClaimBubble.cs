@@ -27,10 +27,13 @@ public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationConte
         _rivu.StopAndSendEvent("Show");
     }
 
-    public void Close()
+    /// <summary>Returns false if the bubble is not open.</summary>
+    public bool Close()
     {
+        if (_cell == null) return false;
         _cell = null;
         this.SetActive(false);
+        return true;
     }
 
     protected override void WhenEnabled() => RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);

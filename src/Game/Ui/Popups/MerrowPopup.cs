@@ -66,6 +66,9 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         Shared.LocationMarkers.GiveBack(this);
     }
 
+    protected override bool CloseBubble() => Context.GetManager<TooltipManager>()!.Close()
+        || this.GetInChildren<ActiveBoostsTooltip>()?.Close() == true || this.GetInChildren<MilestoneClaimBubble>()?.Close() == true;
+
     protected override void InitCloseButtons()
     {
         foreach (var button in CloseButtons) button.SetOnClickListener(CloseSelf);

@@ -72,6 +72,9 @@ public abstract class Popup : ListeningBehaviour
 
     protected virtual void OnBackButtonPressed() => CloseSelf();
 
+    /// <summary>Closes a tooltip or bubble in front of the popup. Returns false if there is none.</summary>
+    protected virtual bool CloseBubble() => false;
+
     /// <summary>
     /// The group that the motions animate. While it fades out, it is frozen and keeps its last picture, since the popup is cleared in the
     /// meantime.
@@ -84,7 +87,7 @@ public abstract class Popup : ListeningBehaviour
         (State, _isBackKeyWaiting) = (state, false);
         if (state is PopupState.Closing or PopupState.Hidden or PopupState.PendingOpen) TakeClicks(state == PopupState.PendingOpen);
         OnPopupStateChanged?.Invoke(this);
-        if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
+        if (goesBack && !IgnoreBackButton && PopupManager.Instance.Peek() == this) OnBackButtonPressed();
     }
 
     /// <summary>Shows a covered popup again. The popup can be used at once, and fades in while the one above it fades out.</summary>
@@ -121,13 +124,14 @@ public abstract class Popup : ListeningBehaviour
     }
 
     /// <summary>
-    /// Handles the back key. If it is pressed while the popup is still opening, it takes effect as soon as the popup is open.
+    /// Handles the back key: closes a bubble in front of the popup, or else the popup. If the key is pressed while the popup is still
+    /// opening, it takes effect as soon as the popup is open.
     /// </summary>
     public void HandleBackButton()
     {
         if (IgnoreBackButton) return;
-        if (State == PopupState.Open) OnBackButtonPressed();
-        else _isBackKeyWaiting = State == PopupState.Opening;
+        if (State != PopupState.Open) _isBackKeyWaiting = State == PopupState.Opening;
+        else if (!CloseBubble()) OnBackButtonPressed();
     }
 
     /// <summary>Shows or hides the popup together with its fader.</summary>

@@ -30,9 +30,14 @@ public sealed class ActiveBoostsTooltip : OrvelKestraBehavior<PresentationContex
 
     public void Show() => SetOpen(true, "FadeIn");
 
-    public void Hide()
+    public void Hide() => Close();
+
+    /// <summary>Hides the bubble. Returns false if it is not open.</summary>
+    public bool Close()
     {
-        if (IsOpen) SetOpen(false, "FadeOut");
+        if (!IsOpen) return false;
+        SetOpen(false, "FadeOut");
+        return true;
     }
 
     /// <summary>Hides a bubble that was still open when its popup was closed.</summary>
