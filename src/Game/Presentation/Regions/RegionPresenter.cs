@@ -80,12 +80,8 @@ public sealed class RegionPresenter : ManagerBase
         return [.. regions.Select(static region => region.Id).Where(id => !Context.GetModel<IRegionModel>().IsVisited(id))];
     }
 
-    void EvaluateRegionProgressionNotification()
-    {
-        var map = Context.Screens.ActiveScreen == ScreenEnum.LocalMap
-            ? Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()
-            : null;
-        Context.GameNotifications[Notification.ClaimableRegionProgression] =
-            map == null ? 0 : Context.GetModel<IRegionModel>().GetClaimableMilestoneCount(map.ActiveRegionId, Context.ServerTime);
-    }
+    void EvaluateRegionProgressionNotification() => Context.GameNotifications[Notification.ClaimableRegionProgression] =
+        Context.ScreenNavigator.ActiveRegion is { } region
+            ? Context.GetModel<IRegionModel>().GetClaimableMilestoneCount(region.Id, Context.ServerTime)
+            : 0;
 }

@@ -5,7 +5,6 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationContext>
 {
-
     [Wire] BuyButtonBehaviour _claimButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
