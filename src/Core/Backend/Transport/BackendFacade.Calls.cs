@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Sends commands and the other requests of the running game.</summary>

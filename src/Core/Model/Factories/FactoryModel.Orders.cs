@@ -113,7 +113,7 @@ public sealed partial class FactoryModel
             var boosts = Context.GetReadOnly<IBoostModel>();
             var amount = product.ArticleAmountRaw * boosts.GetMultiplier(BoostCategory.FactoryProductAmount, factory.Id, time);
             var seconds = product.CraftTime * boosts.GetMultiplier(BoostCategory.FactoryProductionTime, factory.Id, time);
-            order.Product = order.Product.WithAmount((int)decimal.Ceiling(amount));
+            order.Product = order.Product.WithAmount(amount.CeilToInt());
             order.CraftTime = TimeExtensions.FromSeconds((double)seconds);
         }
 

@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Hollowmere.Models.Gifts;
 
 [AsyncCommand("ReengagementCode:Redeem")]

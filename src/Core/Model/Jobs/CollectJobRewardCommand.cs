@@ -70,7 +70,7 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
 
         var consumables = Context.Get<ConsumableModel>();
         var points = reward[index];
-        int most = (int)Math.Ceiling(points.Amount * ArticleUtils.GetMultiplier(Context, Articles.EventPoint));
+        int most = (points.Amount * ArticleUtils.GetMultiplier(Context, Articles.EventPoint)).CeilToInt();
         int used = Math.Min(most, consumables.ById(Consumables.DoubleEventPoint));
         if (used < 1) return reward;
 

@@ -9,7 +9,7 @@ public static class TrackCommon
         CalculatePower(track, context, out int power, out int trainCount, out _);
         if (power == 0 || trainCount == 0) return false;
         decimal multiplier = ArticleUtils.GetMultiplier(context, track.Definition.ArticleId);
-        track.Dispatch(trainCount, (int)Math.Ceiling(power * multiplier), context.ServerTime);
+        track.Dispatch(trainCount, (power * multiplier).CeilToInt(), context.ServerTime);
         return true;
     }
 

@@ -18,7 +18,7 @@ public static partial class GameModelExtensions
         {
             Articles.Gold => item * region.GoldCoefficient,
             var id when ArticlesHelper.IsScaledTrainPart(id) =>
-                item.WithAmount((int)decimal.Ceiling(item.Amount * region.TrainUpgradePriceCoefficient)),
+                item.WithAmount((item.Amount * region.TrainUpgradePriceCoefficient).CeilToInt()),
             var id when ArticlesHelper.IsCityCurrency(id) => item * region.CityCurrencyCoefficient,
             _ => item
         });

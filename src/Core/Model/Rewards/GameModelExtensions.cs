@@ -73,7 +73,7 @@ public static partial class GameModelExtensions
     {
         var amount = article.Amount;
         if (options.HasFlag(RewardOptions.ApplyBoosts))
-            amount = (int)decimal.Ceiling(amount * ArticleUtils.GetMultiplier(context, article.Value));
+            amount = (amount * ArticleUtils.GetMultiplier(context, article.Value)).CeilToInt();
         return options.HasFlag(RewardOptions.DoubleReward) ? amount * 2 : amount;
     }
 

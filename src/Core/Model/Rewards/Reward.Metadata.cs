@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Hollowmere.Models;
 
 /// <summary>Values that travel with a reward within the game, kept as JSON.</summary>

@@ -12,7 +12,7 @@ public static class RewardExtensions
     /// <summary>Applies the running boosts to the articles and rounds up.</summary>
     public static Reward Boost(
         this Reward reward, IGameModelContext context) => Reward.Convert(reward, item => item.Id == ItemCategory.Article
-        ? new Item(item, (int)decimal.Ceiling(item.Amount * ArticleUtils.GetMultiplier(context, item.Value)), item.Weight)
+        ? new Item(item, (item.Amount * ArticleUtils.GetMultiplier(context, item.Value)).CeilToInt(), item.Weight)
         : item);
 
     public static void GetArticleIds(this Reward reward, HashSet<int> ids) => RewardUtils.Get(reward, ItemCategory.Article, ids);

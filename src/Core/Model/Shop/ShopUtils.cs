@@ -73,7 +73,7 @@ public static class ShopUtils
         decimal budget = decimal.Ceiling(container.TrainPartMaxSumAmount * coefficient);
         return budget == 0
             ? [.. new int[Rarities]]
-            : [.. container.TrainPartRarityAmount.Select(worth => (int)decimal.Ceiling(budget / worth))];
+            : [.. container.TrainPartRarityAmount.Select(worth => (budget / worth).CeilToInt())];
     }
 
     /// <summary>

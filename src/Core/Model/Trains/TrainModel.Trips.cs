@@ -110,7 +110,7 @@ public sealed partial class TrainModel
         if (tripTarget is DestinationData destination)
             amount *= ArticleUtils.GetMultiplier(Context, destination.ArticleId)
                 * Context.Get<BoostModel>().GetMultiplier(BoostCategory.DestinationIncome, destination.LocationId, Now);
-        return (int)Math.Ceiling(amount);
+        return amount.CeilToInt();
     }
 
     /// <summary>

@@ -23,11 +23,11 @@ public sealed class TrainStatCalculator(IGameModelContext context)
         int power = PowerAt(sourceTrain, level);
         if (_boostModel is null) return power;
         var definition = sourceTrain.Definition;
-        return (int)Math.Ceiling(power
+        return (power
             + Boost(BoostCategory.TrainPower, definition.RarityId)
             + Boost(BoostCategory.TrainPowerEra, definition.EraId)
             + Boost(BoostCategory.TrainPowerSpecific, sourceTrain.DefinitionId)
-            + Boost(BoostCategory.TrainPowerContentCategory, definition.ContentCategoryId));
+            + Boost(BoostCategory.TrainPowerContentCategory, definition.ContentCategoryId)).CeilToInt();
     }
 
     /// <summary>Calculates the total price of the next levels. Returns false, without a price, if there are not that many.</summary>

@@ -61,6 +61,6 @@ public sealed partial class WarehouseModel
     {
         var whole = decimal.Ceiling(definition.GemPrice * required);
         var isCapped = definition.MaxGemPrice >= 1 && whole > definition.MaxGemPrice;
-        return (int)decimal.Ceiling(isCapped ? (decimal)missing / required * definition.MaxGemPrice : definition.GemPrice * missing);
+        return (isCapped ? (decimal)missing / required * definition.MaxGemPrice : definition.GemPrice * missing).CeilToInt();
     }
 }

@@ -9,7 +9,7 @@ public static class ProductExtensions
 
     /// <summary>Returns how much the next order will give. Only the boosts that are active when its turn comes count.</summary>
     public static int GetAmount(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
-        (int)decimal.Ceiling(product.Product.Amount * Multiplier(BoostCategory.FactoryProductAmount, factoryId, context));
+        (product.Product.Amount * Multiplier(BoostCategory.FactoryProductAmount, factoryId, context)).CeilToInt();
 
     /// <summary>Returns how long the next order will take, with the same boosts.</summary>
     public static TimeSpan GetCraftTime(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>

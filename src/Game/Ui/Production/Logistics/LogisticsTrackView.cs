@@ -128,7 +128,7 @@ public static class TrackExtensions
 
     /// <summary>Returns the amount that trains with this total power bring.</summary>
     public static int GetLoad(this LogisticsTrackDefinition track, int power, PresentationContext context) =>
-        (int)decimal.Ceiling(power * ArticleUtils.GetMultiplier(context.GameModel, track.ArticleId));
+        (power * ArticleUtils.GetMultiplier(context.GameModel, track.ArticleId)).CeilToInt();
 
     /// <summary>Returns the price for taking a train off the track, whether it is under way or not.</summary>
     public static Article GetRecallPrice(this LogisticsTrackDefinition track, PresentationContext context) =>

@@ -56,7 +56,7 @@ public static class ItemExtensions
         isBoosted = false;
         if (item.Id != ItemCategory.Article) return item;
         isBoosted = ArticleUtils.IsBoosted(context.GameModel, item.Value);
-        return new Item(item, (int)decimal.Ceiling(item.Amount * ArticleUtils.GetMultiplier(context.GameModel, item.Value)), item.Weight);
+        return new Item(item, (item.Amount * ArticleUtils.GetMultiplier(context.GameModel, item.Value)).CeilToInt(), item.Weight);
     }
 
     public static bool TryShowTrain(this Item item, PresentationContext context, Action? onTurntableClosed)
