@@ -2,7 +2,7 @@ namespace Utils;
 
 /// <summary>
 /// Moves background layers together with scrolled content. The nearest layer moves by two thirds of the distance, the next by a half, then
-/// by a third and so on. A layer with a cropped picture stays where it is, and shows another part of the picture instead.
+/// by a third and so on.
 /// </summary>
 public sealed class ParallaxEffect : Behaviour
 {
@@ -27,9 +27,6 @@ public sealed class ParallaxEffect : Behaviour
         float shift = (position.X - _previousScrollValue) * _widthLimit;
         _previousScrollValue = position.X;
         for (int i = 0; i < _levels.Count; i++)
-        {
-            if (_levels[i].Get<Image>() is { Crop: true } photograph) photograph.Side = position.X;
-            else _levels[i].AnchoredPosition -= new Vector2(shift * (i == 0 ? NearestShare : 1f / (i + 1)), 0);
-        }
+            _levels[i].AnchoredPosition -= new Vector2(shift * (i == 0 ? NearestShare : 1f / (i + 1)), 0);
     }
 }
