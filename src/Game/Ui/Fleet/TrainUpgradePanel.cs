@@ -149,7 +149,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
         _spentPartsTarget.Transform.Position = Context.Turntable.Screen.Turntable.TrainOnScreen;
         _isPaying = price.Exists(static article => article.Amount > 0);
-        _price.AnimateCollect(_spentPartsTarget);
+        foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
     }
 
     void ExplainMissing(int levels)
