@@ -58,6 +58,7 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
     {
         if (CloseIfOver()) return;
         _wasConfirmed = true;
+        Context.Sounds.PlayAudioClip(GenericAudioClip.ok_clicked);
         Parameters.ConfirmAction?.Invoke();
         Context.Popups.CloseSpecific<ConfirmationPopup>(InstanceId);     // popups that the action has opened stay
     }

@@ -180,6 +180,7 @@ public sealed class TrainUpgradePanel : RefreshingView
     {
         Init(train.Definition, train, capacityOverride: null);
         _upgradeRivu.StopAndSendEventSafe("Upgraded");
+        Context.Sounds.PlayAudioClip(GenericAudioClip.train_upgrade);
         Context.Turntable.Screen.Turntable.Cheer();
     }
 }

@@ -58,7 +58,9 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.FinishedOrders.Follow(_finished);
         if (!_isMovingToProduction) references.ProductionPanel.Refresh();
         RefreshGoods();
-        if (before != null && _finished.Contains(before)) TellFinished(before, wasSpeededUp: false);
+        if (before == null || !_finished.Contains(before)) return;
+        context.Sounds.PlayAudioClip(GenericAudioClip.product_finished);
+        TellFinished(before, wasSpeededUp: false);
     }
 
     /// <summary>Moves an order to the production panel, which shows it only when it has arrived there.</summary>
