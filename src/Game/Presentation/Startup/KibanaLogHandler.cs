@@ -14,7 +14,7 @@ public sealed class KibanaLogHandler(LogLevel logLevel, BackendFacade backend) :
     const string Unknown = "As-yet-unknown";
     const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffzzz";
 
-    readonly string _deviceId = backend.DeviceFingerprint;
+    readonly string _deviceId = backend.DeviceFingerprint, _deviceInfo = Device.Gpu.Name;
 
     public static string GetClientTime() => Clock.Utc.ToLocalTime().ToString(TimeFormat, CultureInfo.InvariantCulture);
 
@@ -24,7 +24,7 @@ public sealed class KibanaLogHandler(LogLevel logLevel, BackendFacade backend) :
         string? playerId = backend.Login.Profile?.PlayerId;
         backend.SendLogAsync(new KibanaLogData(
             type.ToString(), tag, description, stackTrace, backend.ClientInformation.Store, backend.ClientInformation.Version,
-            GetClientTime(), _deviceId, RuntimeInformation.OSArchitecture.ToString(),
-            RuntimeInformation.OSDescription, string.IsNullOrEmpty(playerId) ? Unknown : playerId));
+            GetClientTime(), _deviceId, _deviceInfo, RuntimeInformation.OSDescription,
+            string.IsNullOrEmpty(playerId) ? Unknown : playerId));
     }
 }
