@@ -18,7 +18,11 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
     public Transform? MainPivot => Data.LeadingVehicle?.MainPivot;
 
     /// <summary>Initializes a decorative convoy whose vehicles exist already. Must be called before its first frame.</summary>
-    public void Init(AIConvoyData data) => (Data, AiTask) = (data, new(this));
+    public void Init(AIConvoyData data)
+    {
+        (Data, AiTask) = (data, new(this));
+        AIVehicleManager.LogDebug("AITrain initialized: " + Object.Name);
+    }
 
     /// <summary>Initializes a train that loads its vehicles itself. Must be called before its first frame.</summary>
     public void Init(IEnumerable<string> vehicles, TrainManagerBehaviour? trainManager, AIWorldTrain? worldTrain)
@@ -26,7 +30,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
         (_trainManager, _worldTrain) = (trainManager, worldTrain);
         Data.VehiclesPrefabs = [.. vehicles];
         Data.MaxSpeed = worldTrain?.Parameters.MaxMoveSpeed ?? AIVehicleManager.RandomMaxSpeed();
-        AiTask = new(this);
+        Init(Data);
     }
 
     public void PlayTrainHornAudio()
@@ -69,7 +73,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDestroyed()
     {
-        if (_worldTrain != null) AIVehicleManager.LogDebug("AITrain despawn: " + Object.Name);
+        AIVehicleManager.LogDebug("AITrain despawn: " + Object.Name);
         AIVehicleLogic.Unlock(Data);
         if (_counted) _trainManager?.DecrementSpawnedVehicleCount();
         _worldTrain?.CleanupScheduler(Object);

@@ -66,7 +66,6 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
 
     public void Despawn(AIConvoyData convoy, SceneObject instance)
     {
-        LogDebug("AITrain despawn: " + instance.Name);
         AIVehicleLogic.Unlock(convoy);
         Destroy(instance);
         DecrementSpawnedVehicleCount();
