@@ -119,7 +119,7 @@ public sealed class WorldTrainTests
         game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()
             is { Data: { Cargo: CargoState.Visible, State: VehicleState.Running } });
         game.Until(() =>
-            trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()!.Data.HornAudioGameObject!.Get<AudioSource>()!.Clip != null);
+            trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!.Object.Get<AudioSource>()!.Clip != null);
     }
 
     [Fact]

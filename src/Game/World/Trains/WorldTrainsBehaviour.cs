@@ -104,7 +104,6 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         SpawnTrain(new AITrainParameters
         {
             InstanceId = trainId, TripTarget = target, Data = new(train, route, cargo), SpawnType = spawnType,
-            UseHornAfterSpawn = spawnType == AIWorldTrain.TrainSpawnType.Dispatched,
             MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context),
         });
     }
