@@ -91,6 +91,7 @@ public sealed class MaterialValues
     public void Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
     public void Set(string name, Vector4 value) => EntryFor(name).Number = value;
     public void Set(string name, Texture? value) => EntryFor(name).Texture = value;
+    public void Clear(string name) => Entry(name)?.Number = null;
 
     ShaderValue? Entry(string name)
     {

@@ -11,8 +11,7 @@ public abstract class MultiMaterialConfig(string shader) : Behaviour, IOpenAttri
     [Wire]
     public MaterialValues Values { get; private set; } = new();
 
-    string? IOpenAttributes.Take(string name, string text) =>
-        name == SharedMaterialManager.SaturationProperty ? "the highlights see to that" : Values.Take(shader, name, text);
+    string? IOpenAttributes.Take(string name, string text) => Values.Take(shader, name, text);
 
     protected override void WhenEnabled() => Host.Current.Get<ActiveLooks>().Add(this);
     protected override void WhenDisabled() => Host.Current.Get<ActiveLooks>().Remove(this);

@@ -69,10 +69,19 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
         SetSaturation(1);
     }
 
+    /// <summary>
+    /// Sets how much of its colours each material keeps. A material that keeps all has no value of its own, so that the look of the next
+    /// place can set one.
+    /// </summary>
     void SetSaturation(float value)
     {
+        const string property = SharedMaterialManager.SaturationProperty;
         _saturation = value;
-        foreach (var material in _globalMaterials) material.SetFloat(SharedMaterialManager.SaturationProperty, value);
+        foreach (var material in _globalMaterials)
+        {
+            material.Values.Clear(property);
+            if (value != 1) material.SetFloat(property, value * material.GetFloat(property));
+        }
     }
 
     void Highlight(Model model)
