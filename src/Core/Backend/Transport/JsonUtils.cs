@@ -20,7 +20,7 @@ public static class JsonUtils
         }
         catch (Exception error)
         {
-            Log.Error($"Failed to serialize object '{value}'. Reason: {error.Message}", LogTag);
+            Log.Error($"Failed to serialize object '{value}'. Reason: {error.Message}\n\n{error.StackTrace}", LogTag);
             return false;
         }
     }
