@@ -65,14 +65,14 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     void InitUpgrade()
     {
         _data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
-        _upgradeButton.SetActive(canBeUpgraded && _data.ArticleId != Articles.Gold);
+        _upgradeButton.SetActive(canBeUpgraded && !_data.IsGoldDestination());
         _upgradeButton.SetOnClickListener(() => Context.Popups.Open(new DestinationParameters(_data.Definition.Id)));
     }
 
     void InitShortcutCard()
     {
         var track = LogisticsTrackView.FindOpenTrack(_data.ArticleId, Context);
-        bool hasBoard = _data.ArticleId == Articles.Gold && Context.HasFeature(Feature.PassengerStation);
+        bool hasBoard = _data.IsGoldDestination() && Context.HasFeature(Feature.PassengerStation);
         _logisticsTrack.SetActive(track != null);
         _arrivalsDepartures.SetActive(hasBoard);
         _explanation.SetActive(track == null && !hasBoard);
@@ -90,7 +90,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         var offers = Context.Shop.GetSpecialOffers(one => one.Metadata.BoostedDestinationIds?.Contains(_data.LocationId) == true);
         var pack = offers.SelectMany(Context.Shop.GetShownPacks).FirstOrDefault(static pack => pack.IsAvailable);
         _offer.SetActive(pack != null);
-        _room.SetActive(pack == null && _data.ArticleId != Articles.Gold);
+        _room.SetActive(pack == null && !_data.IsGoldDestination());
         if (pack == null) return;
         _offer.Init(offers[0], pack);
         Context.Shop.Present(offers[0]);
