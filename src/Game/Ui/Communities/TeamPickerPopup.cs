@@ -63,7 +63,7 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
         _confirmButton.SetActive(team != null);
         if (team == null) return;
         _chosen.Init(team.Id, team.CommunityId);
-        _frame.Contractor.Init(team.Contractor);
+        _frame.Contractor.Init(team.Contractor, team);
         _confirmButton.SetOnClickListener(() =>
         {
             Context.ProcessCommand(new ActivateEventForTeamCommandInput(Parameters.Data.Id, team.CommunityId, team.Id));

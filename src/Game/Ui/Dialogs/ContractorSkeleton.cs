@@ -8,7 +8,7 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
 {
     [Wire] Figure _figure = null!;
 
-    /// <summary>The badge of the player's team, which every speaker wears while the team has a contest.</summary>
+    /// <summary>The badge of a team, usually the player's, which every speaker wears while the team has a contest.</summary>
     [Wire] Image _teamBadge = null!;
 
     /// <summary>The figure's chest. Its size in the template fits a figure of <see cref="_height"/>.</summary>
@@ -26,11 +26,13 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
     /// <summary>Whether the character speaks.</summary>
     public bool IsSpeaking { set => _figure.Motion = value ? "Speak" : "Listen"; }
 
-    public void Init(ContractorDefinition? contractor)
+    /// <param name="contractor">The character; null for none.</param>
+    /// <param name="team">The team whose badge the character wears; null for that of the player.</param>
+    public void Init(ContractorDefinition? contractor, CommunityTeamDefinition? team = null)
     {
         _figure.SetActive(contractor != null);
         if (contractor != null) _figure.Skin = Path.GetFileName(contractor.SpriteId) ?? "";
-        Context.Assets.LoadSprite(_teamBadge, Context.GetManager<CommunityPresenter>()!.TeamDefinition?.LogoSpriteId);
+        Context.Assets.LoadSprite(_teamBadge, (team ?? Context.GetManager<CommunityPresenter>()!.TeamDefinition)?.LogoSpriteId);
         _chest.LocalScale = new Vector3(Object.Rect!.Size.Y / _height);
         Color = Color.White;
         Pause();
