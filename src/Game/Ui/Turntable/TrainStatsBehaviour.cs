@@ -31,7 +31,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
         Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
         for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);
         var home = region == 0 ? GetDefaultRegion(definition, Context) : Context.GetModel<IRegionModel>().GetRegionByOrdering(region);
-        _regionText?.Value = home?.NameLocaKey.Translate() ?? "";
+        _regionText?.Value = home == null ? "" : $"{home.Ordering} {home.NameLocaKey.Translate()}";
         _eraText.Value = definition.Era.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_eraImage, definition.Era.SpriteId);
         ShowPower(definition, power == 0 ? definition.MinPower() : power);
