@@ -13,6 +13,9 @@ public sealed class EndlessChest : RefreshingView
     [Wire] Text _infoText = null!;
     [Wire] Text _amountInfoText = null!;
     [Wire] Text _amountText = null!;
+
+    /// <summary>The picture of the points, shown beside the mark of the next chest.</summary>
+    [Wire] Image _pointsImage = null!;
     [Wire] ProgressBarFillAmountComponent _bar = null!;
     [Wire] UiRect _padlock = null!;
     [Wire] UiRect _readyFrame = null!;
@@ -60,6 +63,8 @@ public sealed class EndlessChest : RefreshingView
         _infoText.Value = "GUI1528".Translate(pass.EndlessChestProgress);
         _amountInfoText.Value = (isOver ? "GUI976" : count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
         _amountText.Value = count > 0 ? $"{count}x" : isOver ? "" : "track.mark".Translate(Track.NextChestAt());
+        Context.Assets.LoadArticleSprite(_pointsImage, Track.Definition.ArticleToCollect.Id);
+        _pointsImage.SetActive(count == 0 && !isOver);
         _bar.SetProgress(pass.EndlessChestProgress - (Track.NextChestAt() - Track.Progress), pass.EndlessChestProgress);
         _padlock.SetActive(IsLocked);
         _readyFrame.SetActive(count > 0 && !IsLocked);
