@@ -19,7 +19,8 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
 {
     [Wire] Text _rarityText = null!, _nameText = null!;
     [Wire] Text _labelText = null!;
-    [Wire] Image _rarityIcon = null!, _field = null!;
+    [Wire] Image _rarityIcon = null!;
+    [Wire] FourwayGradient _gradient = null!;
     [Wire] EngineStage _stage = null!;
 
     /// <summary>Pictures of further kinds of trains, as far as there is room for them.</summary>
@@ -42,7 +43,7 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
         var rarity = Context.Definitions.Get<RarityDefinition>(parameters.RarityId);
         _rarityText.Value = rarity.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_rarityIcon, rarity.LargeSpriteId);
-        _field.Color = rarity.UiBackgroundColor;
+        _gradient.SetColors(rarity.BackgroundGradient);
         ShowTrains([.. parameters.Trains.Select(static train => train.Definition).Distinct()]);
         Context.Assets.LoadArticleSprite(_partsImage, parameters.Parts.Id);
         _partsText.Value = $"+{parameters.Parts.Amount:N0}";
