@@ -68,19 +68,23 @@ sealed class ParticlesStep : InstantStep
     }
 }
 
-/// <summary>Lets the particles of an object and all below it run for its time. Those that are still flying then fade as usual.</summary>
+/// <summary>
+/// Lets the particles of an object and all below it run for its time, or stops them for so long. Those that are still flying then fade as
+/// usual.
+/// </summary>
 sealed class ParticleControlStep : TimedStep
 {
-    bool _leaveActive;
+    bool _stop, _leaveActive;
 
     protected internal override Playing? Begin(in MotionFlow flow)
     {
         if (flow.Silent) return null;
-        var (target, isOn) = (Target(flow), false);
+        var (target, isOn) = (Target(flow), (bool?)null);
         return new Progress(flow.Focus, Duration(flow), share =>
         {
-            bool isDue = share < 1 || _leaveActive;
-            if (isDue != isOn) ParticlesStep.Switch(target, isOn = isDue);
+            bool isDue = share < 1 ? !_stop : _leaveActive;
+            if (isDue != isOn) ParticlesStep.Switch(target, isDue);
+            isOn = isDue;
         });
     }
 }
