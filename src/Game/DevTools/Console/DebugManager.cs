@@ -3,15 +3,13 @@ namespace Hollowmere.DevTools;
 /// <summary>Shows the log on the screen, for developers and for testers of the released game.</summary>
 public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
 {
-    const string Production = "prod";
-
     public override void PostInit() => InitConsole();
 
     /// <summary>Creates the console as soon as both the player and the scene are loaded. Does nothing before.</summary>
     public void InitConsole()
     {
         if (!ActiveBehaviour.Alive() || ActiveBehaviour.DebugConsole.Alive() || Context.GameModel.Definitions == null) return;
-        if (!Context.AppConfig.IsDevelopment && Context.GetModel<IGameModel>() is not { IsTester: true, Environment: Production }) return;
+        if (!Context.AppConfig.IsDevelopment && Context.GetModel<IGameModel>() is not { IsTester: true, Environment: IGameModel.ProdEnvironment }) return;
         ActiveBehaviour.CreateDebugConsole();
         SetConsoleActive(Context.Storage.Load(StorageKeys.HasProdConsoleActive, false));
     }

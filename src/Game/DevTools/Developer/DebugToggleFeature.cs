@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Switches a feature on or off for the player, until the next start.</summary>
+/// <summary>Switches a feature on or off for the player, until the next start. Not shown to players of the released game.</summary>
 public sealed class DebugToggleFeature : RefreshingView
 {
     [Wire] string _feature = "";
@@ -11,6 +11,7 @@ public sealed class DebugToggleFeature : RefreshingView
     {
         _button.SetOnClickListener(() => Context.ProcessCommand(new ToggleFeatureData(_feature)));
         RefreshOn<FeatureEvents.OnFeatureToggled>(e => e.Feature == _feature);
+        this.SetActive(Context.GetModel<IGameModel>().Environment != IGameModel.ProdEnvironment);
     }
 
     protected override void Refresh() =>

@@ -22,7 +22,7 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
     }
 
     public string GetPlacement() => (Promotion is { } promotion ? promotion.Placement ?? PromotionPlacement : Model.DefaultPlacement)
-        + (Context.GetModel<IGameModel>().Environment == "prod" ? "" : "_test");
+        + (Context.GetModel<IGameModel>().Environment == IGameModel.ProdEnvironment ? "" : "_test");
 
     public void Init(string placement)
     {
