@@ -115,5 +115,5 @@ public sealed class GuildMemberList : RefreshingView
     }
 
     static int PointsOf(GuildMember member, LeaderboardData? board) =>
-        board == null ? GuildMemberEntry.NoPoints : (int)(board.Progresses.Find(row => row.FirebaseUid == member.StorageId)?.Progress ?? 0);
+        (int)(board?.Progresses.Find(row => row.FirebaseUid == member.StorageId)?.Progress ?? GuildMemberEntry.NoPoints);
 }
