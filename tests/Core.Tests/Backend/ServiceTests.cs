@@ -30,16 +30,16 @@ public sealed class ServiceTests : IDisposable
 
         var players = services.Get<PlayerSearchService>()!;
         players.Request("ann", answer => found.AddRange(answer.Data!.Ids!));
-        players.Request("<a/b?>", answer => found.Add("never"));
+        players.Request("<a/b?>", answer => found.Add("never"), () => found.Add("refused"));
         _client.Await(_client.Backend.Login.LoginAsync(new(LoginType.DeviceId, "device")));
         _client.Backend.InitSenders();
         players.Request("bob", answer => found.AddRange(answer.Data!.Ids!));
-        _client.Until(() => found.Count == 2);
-        Assert.Equal(["/player/ann", "/player/bob"], found);
+        _client.Until(() => found.Count == 3);
+        Assert.Equal(["/player/ann", "refused", "/player/bob"], found);
 
         services.Get<GuildSearchService>()!.Request(new QueryGuildsInput("abc"), answer => found.AddRange(answer.Data!.Ids!));
-        _client.Until(() => found.Count == 3);
-        Assert.Equal("""/guild?q={"Name":"abc","ShortId":"abc"}""", Uri.UnescapeDataString(found[2]));
+        _client.Until(() => found.Count == 4);
+        Assert.Equal("""/guild?q={"Name":"abc","ShortId":"abc"}""", Uri.UnescapeDataString(found[3]));
 
         services.Get<LeaderboardService>()!.Request("a/b", "7", "1", null);
         _client.Until(() => server.Requests.Any(request => request.Path == "/board/7/a%2Fb/1"));

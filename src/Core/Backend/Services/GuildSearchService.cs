@@ -39,8 +39,8 @@ public sealed class GuildSearchService : ServiceBase<GuildSearchRequestData, Gui
 
     public GuildSearchService() => (Endpoint, RetryCount) = ("search_guild", 3);
 
-    public void Request(QueryGuildsInput input, Action<GuildSearchResponseData>? onCompleted) =>
-        Request(GuildSearchRequestData.From(input), onCompleted);
+    public void Request(QueryGuildsInput input, Action<GuildSearchResponseData>? onCompleted, Action? onFailed = null) =>
+        Request(GuildSearchRequestData.From(input), onCompleted, onFailed);
 
     protected override RequestData CreateRequestData(GuildSearchRequestData item, string baseUrl)
     {

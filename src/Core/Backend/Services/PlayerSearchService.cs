@@ -13,8 +13,8 @@ public sealed class PlayerSearchService : ServiceBase<PlayerSearchRequestData, P
 
     public PlayerSearchService() => (Endpoint, RetryCount) = ("search_player", 3);
 
-    public void Request(string name, Action<PlayerSearchResponseData>? onCompleted) =>
-        Request(new PlayerSearchRequestData(name), onCompleted);
+    public void Request(string name, Action<PlayerSearchResponseData>? onCompleted, Action? onFailed = null) =>
+        Request(new PlayerSearchRequestData(name), onCompleted, onFailed);
 
     protected override RequestData CreateRequestData(PlayerSearchRequestData item, string baseUrl) =>
         RequestData.Get(baseUrl.Replace(ValueToken, Uri.EscapeDataString(item.QueryText)));

@@ -9,7 +9,8 @@ public sealed class RecommendedGuildSearchService : ServiceBase<RecommendedGuild
 {
     public RecommendedGuildSearchService() => (Endpoint, RetryCount) = ("search_guild_recommended", 3);
 
-    public void Request(Action<RecommendedGuildSearchResponseData>? onCompleted) => Request(new(), onCompleted);
+    public void Request(Action<RecommendedGuildSearchResponseData>? onCompleted, Action? onFailed = null) =>
+        Request(new(), onCompleted, onFailed);
 
     protected override RequestData CreateRequestData(RecommendedGuildSearchRequestData item, string baseUrl) => RequestData.Get(baseUrl);
 }

@@ -6,10 +6,7 @@ public abstract class ServiceBase
     public abstract void Init(BackendFacade backend);
 }
 
-/// <summary>
-/// Sends one request at a time, once the player is logged in and as long as commands reach the server. A failed request is only
-/// logged: its callback is never called.
-/// </summary>
+/// <summary>Sends one request at a time, once the player is logged in and as long as commands reach the server.</summary>
 public abstract class ServiceBase<TRequestData, TResponseData> : ServiceBase where TResponseData : ResponseData, new()
 {
     readonly Queue<QueueItem> _sendQueue = [];
@@ -22,9 +19,9 @@ public abstract class ServiceBase<TRequestData, TResponseData> : ServiceBase whe
 
     public override void Init(BackendFacade backend) => _backend = backend;
 
-    public void Request(TRequestData item, Action<TResponseData>? onCompleted)
+    public void Request(TRequestData item, Action<TResponseData>? onCompleted, Action? onFailed = null)
     {
-        _sendQueue.Enqueue(new(item, onCompleted));
+        _sendQueue.Enqueue(new(item, onCompleted, onFailed));
         if (_backend.IsSessionInitialized()) _baseUrl = _backend.GetUrl(Endpoint);
         if (_baseUrl.Length > 0 && !_sendInProgress) Send().Forget();
     }
@@ -48,11 +45,16 @@ public abstract class ServiceBase<TRequestData, TResponseData> : ServiceBase whe
     {
         Log.Debug($"Sending request: {item}", GetType().Name);
         var response = await _backend.RequestSender.SendAsync<TResponseData>(CreateRequestData(item.Data, _baseUrl), RetryCount);
-        if (response.Success) item.OnCompleted?.Invoke(response);
-        else Log.Warning($"Request failed! {item}", GetType().Name);
+        if (response.Success)
+        {
+            item.OnCompleted?.Invoke(response);
+            return;
+        }
+        Log.Warning($"Request failed! {item}", GetType().Name);
+        item.OnFailed?.Invoke();
     }
 
-    readonly record struct QueueItem(TRequestData Data, Action<TResponseData>? OnCompleted)
+    readonly record struct QueueItem(TRequestData Data, Action<TResponseData>? OnCompleted, Action? OnFailed)
     {
         public override string? ToString() => Data?.ToString();
     }

@@ -28,6 +28,7 @@ public static class GuildEvents
     // Any guild that was read from the cloud.
     public readonly record struct OnGuildReceived(string GuildId, GuildData? Data) : IEvent;
     public readonly record struct OnGuildsQueryReceived(List<GuildData>? Results) : IEvent;
+    public readonly record struct OnGuildsQueryFailed : IEvent;
 
     // Members and their roles.
     public readonly record struct OnMembersUpdated(string GuildId) : IEvent;

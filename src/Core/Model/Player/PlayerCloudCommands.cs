@@ -39,9 +39,11 @@ public sealed class QueryPlayers : CloudCommand<QueryPlayersInput>
 {
     protected override Task Run(QueryPlayersInput input)
     {
-        Services.Get<PlayerSearchService>()!.Request(input.Name, answer => Start(Request(answer.Data?.Ids ?? [])));
+        Services.Get<PlayerSearchService>()!.Request(input.Name, answer => Start(Request(answer.Data?.Ids ?? []), Fail), Fail);
         return Task.CompletedTask;
     }
+
+    void Fail() => Tell(new PlayerEvents.OnPlayerSearchFailed());
 
     async Task Request(List<string> ids)
     {

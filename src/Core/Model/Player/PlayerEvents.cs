@@ -15,6 +15,7 @@ public static class PlayerEvents
     public readonly record struct OnPlayerReceived(string StorageId, PlayerData Data, bool Temporary) : IPlayerEvent;
 
     public readonly record struct OnPlayerSearchReceived(List<PlayerData> Data) : IPlayerEvent;
+    public readonly record struct OnPlayerSearchFailed : IPlayerEvent;
     public readonly record struct OnCompanyValueChanged(int Value) : ICompanyEvent;
     public readonly record struct OnCompanyStatsChanged : ICompanyEvent;
 

@@ -19,14 +19,14 @@ public abstract class CloudCommand<TInput> : CommandBase<GameModelContext, TInpu
     protected virtual bool IsComplete(TInput input) => true;
     protected abstract Task Run(TInput input);
 
-    protected void Start(Task routine) => Watch(routine).Forget();
+    protected void Start(Task routine, Action? onFailed = null) => Watch(routine, onFailed).Forget();
 
     /// <summary>Hands what was read to the models as if the server had sent it.</summary>
     protected void Inject(ICommandData data, string? commandId = null) => Context.CommandsExecutor.Process(data, commandId);
 
     protected void Tell(IEvent news) => Context.EventAggregator.TriggerAsync(news);
 
-    async Task Watch(Task routine)
+    async Task Watch(Task routine, Action? onFailed)
     {
         try
         {
@@ -35,6 +35,7 @@ public abstract class CloudCommand<TInput> : CommandBase<GameModelContext, TInpu
         catch (CloudException error)
         {
             Log.Debug(error.Message, GetType().Name);
+            onFailed?.Invoke();
         }
     }
 }

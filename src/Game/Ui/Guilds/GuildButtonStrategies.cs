@@ -101,11 +101,18 @@ public sealed class WaitForRequestUpdateStrategy : GuildButtonStrategy
 
 public sealed class WaitForGuildSearchStrategy : GuildButtonStrategy
 {
-    public WaitForGuildSearchStrategy(PresentationContext context) : base(context) => EndOn<OnGuildsQueryReceived>();
+    public WaitForGuildSearchStrategy(PresentationContext context) : base(context)
+    {
+        EndOn<OnGuildsQueryReceived>();
+        EndOn<OnGuildsQueryFailed>();
+    }
 }
 
 public sealed class WaitForPlayerSearchStrategy : GuildButtonStrategy
 {
-    public WaitForPlayerSearchStrategy(PresentationContext context, Action<List<PlayerData>>? onSuccess) : base(context) =>
+    public WaitForPlayerSearchStrategy(PresentationContext context, Action<List<PlayerData>>? onSuccess) : base(context)
+    {
         EndOn<PlayerEvents.OnPlayerSearchReceived>(e => onSuccess?.Invoke(e.Data));
+        EndOn<PlayerEvents.OnPlayerSearchFailed>(_ => Context.Notifications.ShowTranslated(GeneralFailure));
+    }
 }

@@ -9,12 +9,15 @@ public sealed class QueryGuilds : CloudCommand<QueryGuildsInput>
     protected override Task Run(QueryGuildsInput input)
     {
         if (input.IsAdvancedSearch || input.QueryText?.Length >= MinQueryTextLength)
-            Services.Get<GuildSearchService>()!.Request(input, answer => Start(Request(answer.Data?.Ids ?? [])));
+            Services.Get<GuildSearchService>()!.Request(input, Read, Fail);
         else if (input.QueryText is null)
-            Services.Get<RecommendedGuildSearchService>()!.Request(answer => Start(Request(answer.Data?.Ids ?? [])));
+            Services.Get<RecommendedGuildSearchService>()!.Request(Read, Fail);
         else Inject(new GuildsQueryReceived());
         return Task.CompletedTask;
     }
+
+    void Read(ResponseData<IdListWrapper> answer) => Start(Request(answer.Data?.Ids ?? []), Fail);
+    void Fail() => Tell(new GuildEvents.OnGuildsQueryFailed());
 
     async Task Request(List<string> ids)
     {

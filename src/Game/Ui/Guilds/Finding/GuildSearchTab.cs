@@ -37,6 +37,7 @@ public sealed class GuildSearchTab : PopupTab
         _advancedButton.SetOnClickListener(OnAdvancedClicked);
         _createButton.SetOnClickListener(OnCreateClicked);
         RegisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
+        RegisterEvent<GuildEvents.OnGuildsQueryFailed>(OnGuildsQueryFailed);
         Choose(Chosen);
         if (_results.Count == 0 && HasContent()) OnSearchClicked();
     }
@@ -67,6 +68,12 @@ public sealed class GuildSearchTab : PopupTab
         _results.ContentTransform.AnchoredPosition = default;
         _nothing.SetActive(_results.Count == 0);
         Choose(_results.FirstOrDefault());
+    }
+
+    void OnGuildsQueryFailed(GuildEvents.OnGuildsQueryFailed e)
+    {
+        _loadingPanel.Hide();
+        Context.Notifications.ShowTranslated("SYS004");
     }
 }
 
