@@ -12,8 +12,9 @@ sealed class GoodsGuide(PresentationContext context)
     /// Whether the warehouse holds what the job still needs. A clearing needs nothing from the warehouse: its goods are on the spot, and
     /// trains take them away.
     /// </summary>
-    public bool HasAllFor(JobData job) =>
-        !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());
+    /// <param name="countsFinished">Whether products that lie finished in a factory count as well.</param>
+    public bool HasAllFor(JobData job, bool countsFinished = false) => !job.IsFinished() && (job.JobType.IsDepletable
+        || Stored(job.ArticleId) + (countsFinished ? CountFinished(job.ArticleId) : 0) >= job.GetRemainingAmount());
 
     /// <summary>Whether jobs need an article, and the warehouse, the trains and the factories have enough of it for all.</summary>
     public bool IsProvided(int articleId) => CountNeeded(articleId) > 0 && CountMissing(articleId) == 0;
@@ -126,21 +127,29 @@ sealed class GoodsGuide(PresentationContext context)
             .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime)));
     }
 
+    /// <summary>Returns how much of a product lies finished in the factory that makes it.</summary>
+    public int CountFinished(int articleId) => Factories.GetOrders(articleId)
+        .Where(order => order.IsFinished(context.ServerTime)).Sum(static order => order.Product.Amount);
+
     /// <summary>Returns how much of a product factories are making, and when the last of the needed orders is finished.</summary>
     public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) => Count(
         needed, Factories.GetOrders(needed.Id).Where(order => order.FinishesAt > context.ServerTime)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
 
     /// <summary>
-    /// Returns a text that tells how much trains are bringing or factories are making, and when it will be there; null if that is nothing.
+    /// Returns a text that tells how much lies finished in a factory. If that is nothing, it tells how much trains are bringing or factories
+    /// are making, and when it will be there; null if that is nothing, too.
     /// </summary>
     public string? DescribeIncoming(Article needed)
     {
-        return Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
+        return CountFinished(needed.Id) is > 0 and var finished
+            ? "dispatch.made".Translate(finished, NameOf(finished), Factories.GetByArticleId(needed.Id)!.NameLocaKey.Translate())
+            : Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
 
-        string? Tell(string key, (int Amount, DateTime At) coming) => coming.Amount == 0 ? null : key.Translate(
-            coming.Amount, context.Definitions.Get<ArticleDefinition>(needed.Id).GetNameLocaKey(coming.Amount).Translate(),
-            (coming.At - context.ServerTime).FromNow());
+        string NameOf(int amount) => context.Definitions.Get<ArticleDefinition>(needed.Id).GetNameLocaKey(amount).Translate();
+
+        string? Tell(string key, (int Amount, DateTime At) coming) => coming.Amount == 0 ? null
+            : key.Translate(coming.Amount, NameOf(coming.Amount), (coming.At - context.ServerTime).FromNow());
     }
 
     static (int, DateTime) Count(Article needed, IEnumerable<(Article Goods, DateTime At)> loads)

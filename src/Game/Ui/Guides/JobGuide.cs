@@ -73,11 +73,12 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock and the player has a train for
-    /// them, even if it is out now, 2 otherwise.
+    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock or finished in a factory and the
+    /// player has a train for them, even if it is out now, 2 otherwise.
     /// </summary>
-    public int GetDistanceToReward(JobData job) =>
-        job.IsCollectable(context.ServerTime) ? 0 : Goods.HasAllFor(job) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1 : 2;
+    public int GetDistanceToReward(JobData job) => job.IsCollectable(context.ServerTime) ? 0
+        : Goods.HasAllFor(job, countsFinished: true) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1
+        : 2;
 
     /// <summary>
     /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells the player so.
