@@ -7,8 +7,11 @@ public abstract class RouletteCard : OrvelKestraBehavior<PresentationContext>
     [Wire] FourwayGradient _gradient = null!;
     [Wire] Text _nameLabel = null!;
 
-    /// <summary>The part that only the card in the middle has.</summary>
+    /// <summary>The part that only the card in the middle has, behind the picture.</summary>
     [Wire] CanvasGroup _highlight = null!;
+
+    /// <summary>The same in front of the picture.</summary>
+    [Wire] CanvasGroup? _frontHighlight;
     [Wire, Plays("Hide Show")] MotionGraph _rivu = null!;
 
     /// <summary>How large the card in the middle is, and how far the others step aside.</summary>
@@ -32,6 +35,7 @@ public abstract class RouletteCard : OrvelKestraBehavior<PresentationContext>
         face.AnchoredPosition = new(aside * _room * strength, 0);
         face.LocalScale = new Vector3(float.Lerp(1, _focusedScale, share));
         _highlight.Alpha = share;
+        _frontHighlight?.Alpha = share;
     }
 
     protected void Init(Item reward, RarityDefinition rarity, Image picture, Action onClick)
