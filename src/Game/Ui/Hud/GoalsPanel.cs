@@ -262,18 +262,22 @@ public sealed class GoalsPanel : RefreshingView
         foreach (var task in list.Tasks.Where(static task => !task.IsCollected).OrderByDescending(static task => task.IsCollectable))
         {
             if ((task.IsCollectable ? () => Collect(list, task) : Guide.FindNavigation(task.Type)) is not { } onClick) continue;
-            var action = Context.Definitions.Find<ActionDefinition>(task.Type);
-            string title = (task.DescriptionLocaKey ?? action?.DescriptionLocaKey).Translate();
             return new(
-                $"{list.Id} {task.Id}", title, action?.PreviewSpriteId, task.Progress, task.RequiredProgress, task.IsCollectable, onClick);
+                $"{list.Id} {task.Id}", TitleOf(task), Context.Definitions.Find<ActionDefinition>(task.Type)?.PreviewSpriteId,
+                task.Progress, task.RequiredProgress, task.IsCollectable, onClick);
         }
         return null;
     }
 
+    string TitleOf(TaskData task) =>
+        (task.DescriptionLocaKey ?? Context.Definitions.Find<ActionDefinition>(task.Type)?.DescriptionLocaKey).Translate();
+
+    /// <summary>Collects a task's reward. Where no card has told which task it is, a message does.</summary>
     void Collect(TaskListData list, TaskData task)
     {
         if (!task.IsCollectable) return;
         Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
+        if (!_showsCards) Context.Notifications.Show("hud.task_done".Translate(TitleOf(task)));
         foreach (var item in task.Reward) Context.ItemAnimator.AnimateCollect(item);
     }
 }
