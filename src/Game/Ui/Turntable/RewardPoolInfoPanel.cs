@@ -116,7 +116,6 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
             AvailableFrom = _parameters.AvailableAt, VideoRewardId = VideoRewardId, IsTransaction = _parameters.IsTransaction,
         };
         tag.Show(_buyButton, Buy, () => OnNotEnoughArticles(price));
-        _buyButton.SetStyle(ButtonStyle.Purchase);
 
         void Buy()
         {
