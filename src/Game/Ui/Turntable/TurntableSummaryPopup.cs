@@ -1,3 +1,5 @@
+using MathUtils = Corvane.MathUtils;
+
 namespace Hollowmere.Ui;
 
 /// <param name="OnCollect">Called when the popup closes, whichever way.</param>
@@ -37,10 +39,18 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     {
         base.OnClose();
         TrainRouletteStrategy.RemoveAll(Context);
-        foreach (var tile in _tiles) tile.AnimateCollect();
+        foreach (var tile in _tiles) Collect(tile);
         _dismantledView.AnimateArticles();
         _dismantledParts.Clear();
         Parameters.OnCollect?.Invoke();
+    }
+
+    /// <summary>Lets the item of a tile fly to its counter, from the middle of the window if the tile is scrolled out of it.</summary>
+    static void Collect(SummaryItemView tile)
+    {
+        var middle = MathUtils.ScreenCenter;
+        if (Math.Abs(tile.Transform.Center.Y - middle.Y) < middle.Y) tile.AnimateCollect();
+        else tile.AnimateCollect(middle);
     }
 
     void UpdateVisuals()
