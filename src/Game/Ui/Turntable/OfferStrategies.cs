@@ -57,7 +57,10 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
     protected override bool HasMore =>
         Context.GetModel<IShopModel>().IsOfferContainerAvailable(FindOffer().Id, Context.ServerTime, includeOnCooldown: false);
 
-    public override void SendTrackingEvent() => Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateContainerDetail(_offer.Id));
+    public override void SendTrackingEvent()
+    {
+        if (_offer.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateContainerDetail(_offer.Id));
+    }
 
     protected override RewardPoolPanelParameters GetOffer()
     {
