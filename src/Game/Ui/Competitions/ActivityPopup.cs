@@ -59,6 +59,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     protected void ShowHeader(ITimedActivity named, ITimedActivity timed)
     {
         _frame.Init(named.Presentation());
+        if (named is CompetitionData competition) _frame.AppendDebugId($"{competition.Id}, {competition.PresentationData.Id}");
         _timeLeft.Init(timed.Activity, "GUI976".Translate());
     }
 

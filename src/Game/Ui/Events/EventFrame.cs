@@ -13,10 +13,12 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
     public void Init(EventData data)
     {
         Init(data.PresentationData);
-        _title.Value = Context.AppendDebugId(_title.Value, data.Id);
+        AppendDebugId(data.Id);
         if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is { } team)
             _contractor.Init(team.Contractor);
     }
+
+    public void AppendDebugId<TId>(TId id) => _title.Value = Context.AppendDebugId(_title.Value, id);
 
     public void Init(PresentationDataDefinition presentation)
     {

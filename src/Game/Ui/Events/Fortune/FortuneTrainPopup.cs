@@ -18,7 +18,7 @@ public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
     protected override void Init()
     {
         Context.Event.ShowEvent(Parameters.Data.Id);
-        _frame.Init(Parameters.Data.PresentationData);
+        _frame.Init(Parameters.Data);
         _infoButton.Init(Parameters.Data.PresentationData.GetInfo(HelpPage));
         _fortuneTrainTab.Init(Parameters.Data);
         _fortuneTrainTab.Show();
