@@ -18,8 +18,5 @@ public sealed class TemporaryDispatcherSettings : DataAsset
     /// <summary>The text colour for the name of the required dispatcher.</summary>
     public Color UnlockColor { get; private set; }
 
-    /// <summary>The text colour for the word that says that a dispatcher is hired.</summary>
-    public Color HiredColor { get; private set; }
-
     public Sprite GetCategorySprite(int category) => category == ContentCategory.Regular ? _regularCategory : _guildCategory;
 }
