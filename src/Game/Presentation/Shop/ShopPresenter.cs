@@ -42,6 +42,7 @@ public sealed partial class ShopPresenter : ManagerBase
 
     public bool HasContent(ShopCategoryDefinition category, int eventId)
     {
+        if (category.TabId == ShopCategory.Daily && Level < Shop.DailyOfferMinLevel) return false;
         if (category.TabId == ShopCategory.SpecialOffer || SpecialOfferPlacement.GetPlacement(category) != "")
             return GetSpecialOffers(category, eventId).Count > 0;
         if (category.TabId == ShopCategory.GuildDispatcher) return Context.GetModel<IGuildModel>().Current != null;
