@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// <param name="TicketSpriteId">The label behind each commodity.</param>
 public readonly record struct CommodityPresentation(string BackgroundSpriteId, string TicketSpriteId, string TicketsLocaKey);
 
-/// <summary>The strip below a hunt's map: what was delivered on this run, and what is still on board.</summary>
+/// <summary>The strip below a hunt's map: what was delivered on this run and what is still on board, sorted by kind.</summary>
 public sealed class MapCommoditiesBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _backgroundImage = null!;
@@ -20,13 +20,12 @@ public sealed class MapCommoditiesBehaviour : OrvelKestraBehavior<PresentationCo
         _backgroundImage.SetActive(presentation.BackgroundSpriteId != "");
         _passengersText.Value = presentation.TicketsLocaKey.Translate();
         Context.Pool.ReturnChildren(_ticketPrefab, _ticketsParent);
-        var onBoard = commodities.Order().SelectMany(id =>
-            Enumerable.Repeat(id, Context.GetModel<ICommodityModel>().Get(id)?.AssignedCount ?? 0));
-        foreach (int id in consumedCommodities) Add(id, isDelivered: true);
-        foreach (int id in onBoard) Add(id, isDelivered: false);
-
-        void Add(int id, bool isDelivered) => Context.Pool.Retrieve(_ticketPrefab, _ticketsParent)!
-            .Init(Context.Definitions.Get<CommodityDefinition>(id), presentation.TicketSpriteId, isDelivered);
+        var onBoard = commodities.SelectMany(id => Enumerable.Repeat(id, Context.GetModel<ICommodityModel>().Get(id)?.AssignedCount ?? 0));
+        var tickets = consumedCommodities.Select(static id => (Id: id, IsDelivered: true))
+            .Concat(onBoard.Select(static id => (Id: id, IsDelivered: false))).OrderBy(static ticket => ticket.Id);
+        foreach (var (id, isDelivered) in tickets)
+            Context.Pool.Retrieve(_ticketPrefab, _ticketsParent)!
+                .Init(Context.Definitions.Get<CommodityDefinition>(id), presentation.TicketSpriteId, isDelivered);
     }
 }
 
