@@ -26,11 +26,13 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
         _rewards.Init(definition.Reward);
         _assignButton.SetOnClickListener(() => Context.ProcessCommand(new AssignCommodityData(treasureHuntId, definition.Id)));
         _unassignButton.SetOnClickListener(() => Context.ProcessCommand(new UnassignCommodityData(treasureHuntId, definition.Id)));
+        var activity = Context.GetModel<IEventModel>().GetByTreasureHuntId(treasureHuntId)?.Activity;
         _looks.SetState(
-            isAssigned ? hunt.IsActive() ? "OnTheWay" : "Assigned"
+            isAssigned && hunt.IsActive() ? "OnTheWay"
+            : activity?.IsPlayable(Context.ServerTime) != true ? "LeftBehind"
+            : isAssigned ? "Assigned"
             : initAsAssignable ? "Assignable"
-            : Context.GetModel<IEventModel>().GetByTreasureHuntId(treasureHuntId)?.Activity.IsPlayable(Context.ServerTime) == true ? "Held"
-            : "LeftBehind");
+            : "Held");
     }
 
     /// <summary>Shows a copy in its place on board.</summary>

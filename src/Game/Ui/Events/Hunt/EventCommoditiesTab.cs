@@ -20,26 +20,27 @@ public sealed class EventCommoditiesTab : HuntTab
         InitTabButton(Hunt?.Definition.CommodityTab);
     }
 
-    /// <summary>After the event's end, the page only remains for a hunt that is on its way: no other one can leave.</summary>
-    public override bool HasContent() => Hunt is { } hunt && (hunt.IsActive() || Event.Activity.IsPlayable(Context.ServerTime));
+    /// <summary>After the event's end, the page only remains for a hunt that is on its way, or to show what was left behind.</summary>
+    public override bool HasContent() => Hunt is { } hunt
+        && (hunt.IsActive() || Event.Activity.IsPlayable(Context.ServerTime) || Commodities.Any(static one => one.HasAny));
 
     protected override void OnShow()
     {
         var (hunt, isPlayable) = (Hunt!, Event.Activity.IsPlayable(Context.ServerTime));
         Context.Pool.ReturnChildren(_commodityPrefab, _commoditiesParent);
-        bool hasAny = false;
+        bool hasAny = false, canTravel = isPlayable || hunt.IsActive();
         foreach (var commodity in Commodities)
         {
             int onBoard = _initAsAssignable ? 0 : commodity.AssignedCount;
             for (int i = 0; i < onBoard + commodity.AcquiredCount; i++, hasAny = true)
                 Context.Pool.Retrieve(_commodityPrefab, _commoditiesParent)!.Init(hunt.Id, commodity, _initAsAssignable, i < onBoard);
         }
-        _commoditiesWaitingText.Value = hasAny ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
+        _commoditiesWaitingText.Value = hasAny && canTravel ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
         _noCommoditiesText.Value = hunt.Definition.NoCommoditiesLocaKey.Translate();
         _emptyHolder.SetActive(!hasAny);
         _jobsButton.SetActive(isPlayable);
         _jobsButton.SetOnClickListener(() => Context.ScreenNavigator.ToEventRegion(Event));
-        _expeditionButton.SetActive(!_initAsAssignable && (hasAny || hunt.IsActive()));
+        _expeditionButton.SetActive(!_initAsAssignable && canTravel && (hasAny || hunt.IsActive()));
         _expeditionButton.SetOnClickListener(() => Popup.SelectTab(hunt.IsActive() ? EventTabs.TreasureHunt : EventTabs.CommoditySlots));
         if (IsOpening) _animator.FadeIn();
         ShowAgainOn<ICommodityEvent>();
