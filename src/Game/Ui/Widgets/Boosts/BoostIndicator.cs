@@ -16,6 +16,9 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
     [Wire] CanvasGroup _canvasGroup = null!;
     [Wire, Plays("Reset Show Hide", Reports = "OnHidden")] MotionGraph _rivu = null!;
 
+    /// <summary>Which boosts are shown; null while the popup shows none.</summary>
+    Predicate<BoostData>? _matches;
+
     public void Init(params IEnumerable<BoostTarget> targets) => Init(boost => targets.Any(boost.Matches));
     public void Init(IEnumerable<string> categories) => Init(boost => categories.Contains(boost.Definition.Category));
 
@@ -23,6 +26,18 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
     public void OnPointerExit(PointerEvent e) => HideList();
 
     public void Hide()
+    {
+        _matches = null;
+        FadeOut();
+    }
+
+    /// <summary>Also shows a boost that starts while the popup is open.</summary>
+    protected override void WhenEnabled() => RegisterEvent<BoostEvents.OnBoostStarted>(_ =>
+    {
+        if (_matches != null) Init(_matches);
+    });
+
+    void FadeOut()
     {
         HideList();
         Context.GetManager<BoostsPresenter>()!.HideTooltip();
@@ -32,6 +47,7 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
 
     void Init(Predicate<BoostData> matches)
     {
+        _matches = matches;
         var now = Context.ServerTime;
         _boosts.Clear();
         Context.GetModel<IBoostModel>().GetBoosts(_boosts, boost => boost.IsRunning(now) && matches(boost));
@@ -68,7 +84,7 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
         var now = Context.ServerTime;
         _boosts.RemoveAll(boost => !boost.IsRunning(now));
         if (_boosts.Count > 0) ShowTime();
-        else Hide();
+        else FadeOut();
     }
 
     void Clear()
