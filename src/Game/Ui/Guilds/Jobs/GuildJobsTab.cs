@@ -37,10 +37,14 @@ public sealed class GuildJobsTab : PopupTab
     /// </summary>
     void Refresh()
     {
-        var now = Context.ServerTime;
+        var (now, level) = (Context.ServerTime, Context.GetModel<IPlayerModel>().Level);
         Gifts.SetInstances(Context.Guild.GetGifts());
         Jobs.SetInstances(
-            [.. Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now)).ThenBy(static job => job.JobLocationId)]);
+        [
+            .. Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now))
+                .ThenByDescending(static job => job.JobType.PriorityInJobList).ThenBy(job => job.Article.LevelFrom > level)
+                .ThenBy(static job => job.TravelDuration).ThenBy(static job => job.JobLocationId),
+        ]);
         _nothing.SetActive(!HasContent());
     }
 }
