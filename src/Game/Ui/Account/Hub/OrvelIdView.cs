@@ -68,7 +68,11 @@ public sealed class OrvelIdView : Behaviour
         if (_loginContext.LastAction != LoginAction.None) _loginContent.SelectTab(LoginTabId.Confirmation);
         var response = await _loginContext.FinishAuthorization(data, authCode);
         if (!this.Alive()) return;
-        if (response.Success) _loginContent.SelectTab(LoginTabId.LoginSuccess);
+        if (response.Success)
+        {
+            _loginContent.SelectTab(LoginTabId.LoginSuccess);
+            _mainContent.SelectTab(MainTabId.PlayerProfile);
+        }
         else _loginContent.ShowError(
             (response.Error.Code == ConfirmationTab.CodeExpired ? LocaKeys.AuthCodeExpired : LocaKeys.NotPaired).Translate());
     }
