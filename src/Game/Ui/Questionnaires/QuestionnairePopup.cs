@@ -22,9 +22,10 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
 
     protected override void Init()
     {
+        var definition = Parameters.Sample == null ? Context.Definitions.Get<QuestionnaireDefinition>(Parameters.Id) : null;
         _votingData = Parameters.Sample ?? Context.GetManager<QuestionnairePresenter>()!.Get(Parameters.Id)!;
         _partsProvider.ReturnChildren(_questionnaire.PartsParent, Context);
-        InitReward();
+        InitReward(definition?.Reward ?? Reward.Empty);
         _progressBar.SetActive(_votingData.Pages.Length > 1);
         _progressBar.Init(_votingData.Pages.Length);
         _actionButton.Init(OnActionClicked);
@@ -47,9 +48,8 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         return part;
     }
 
-    void InitReward()
+    void InitReward(Reward reward)
     {
-        var reward = Context.Definitions.Find<QuestionnaireDefinition>(Parameters.Id)?.Reward ?? Reward.Empty;
         _rewardHolder.Active = !reward.IsEmpty();
         _reward.Init(reward);
     }
