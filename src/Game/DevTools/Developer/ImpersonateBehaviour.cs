@@ -12,11 +12,11 @@ public sealed class ImpersonateBehaviour : OrvelKestraBehavior<PresentationConte
     void OnEntered(string text) => ScheduleOnNextTick(() =>
     {
         if (text.Trim().TryParseInt(out int player))
-            Ask($"Do you really want to impersonate into player with ID {player}?", () => ImpersonateToPlayer(player).Forget());
-        else if (text.Contains("://")) Ask("Do you really want to impersonate into the player of this link?", () => Impersonate(text));
+            Context.Popups.Open(new ConfirmationParameters(
+                new BasicConfirmationStrategy($"Do you really want to impersonate into player with ID {player}?"),
+                () => ImpersonateToPlayer(player).Forget()));
+        else if (text.Contains("://")) Impersonate(text);
     });
-
-    void Ask(string question, Action yes) => Context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(question), yes));
 
     async Task ImpersonateToPlayer(int player)
     {
