@@ -38,6 +38,16 @@ public sealed class TutorialTestBehaviour : OrvelKestraBehavior<PresentationCont
     }
 }
 
+/// <summary>Buttons that write the constants for the names of sounds, and let only one object be clicked.</summary>
+public sealed class DebugDataHacker : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] List<string> _items = [];
+    [Wire] SceneObject _interactionLock = null!;
+
+    public void Generate() => ConstCollectionGenerator.CreateFile("AudioLibrary", _items);
+    public void LockInteractionToObject() => Context.Input.FilterInteraction(_interactionLock);
+}
+
 /// <summary>Buttons to try how a camera for small scenes follows this object.</summary>
 public sealed class Debug_CameraController : Behaviour
 {
