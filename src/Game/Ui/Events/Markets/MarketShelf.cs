@@ -11,6 +11,12 @@ public sealed class MarketShelf : RefreshingView
     [Wire] PrefabProvider<ShopOfferView> _offerPrefabs = new();
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
 
+    /// <summary>
+    /// Whether containers are bought on the turntable. Otherwise it only opens them, and the cards need an
+    /// <see cref="OfferPaymentModule"/> with forceForContainers, which sells them here.
+    /// </summary>
+    [Wire] bool _rouletteContainerPurchase = true;
+
     readonly List<MarketModule> _modules = [];
 
     string? _marketId;
@@ -55,9 +61,11 @@ public sealed class MarketShelf : RefreshingView
         foreach (var module in _modules) module.InitOffers();
     }
 
-    /// <summary>Opens the turntable, where containers are bought.</summary>
-    void OpenRoulette(MarketOfferData offer) =>
-        Context.ScreenNavigator.NavigateToTrainRoulette(offer, _onTurntableClose, autoClaimFree: true);
+    void OpenRoulette(MarketOfferData offer)
+    {
+        if (_rouletteContainerPurchase) Context.ScreenNavigator.NavigateToTrainRoulette(offer, _onTurntableClose, autoClaimFree: true);
+        else Context.ScreenNavigator.NavigateToTrainRoulette(_onTurntableClose);
+    }
 
     void Preview(MarketOfferData offer)
     {
