@@ -7,6 +7,9 @@ public sealed class TimedActivityTimer : OrvelKestraBehavior<PresentationContext
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire, LocaKey] string _startsInLocaKey = "GUI439", _endsInLocaKey = "GUI943", _finishedLocaKey = "GUI022";
 
+    /// <summary>Whether a countdown stands below the heading: before the start, until the end, and while the results stay.</summary>
+    [Wire] bool _showStartsInTime = true, _showEndsInTime = true, _showFinishedTime = true;
+
     ITimedActivity? _activity;
     DateTime _end;
 
@@ -37,11 +40,12 @@ public sealed class TimedActivityTimer : OrvelKestraBehavior<PresentationContext
             Clear();
             return;
         }
-        var (phase, end) = activity.HasEnded(now) ? (_finishedLocaKey, activity.ExpiresAt)
-            : activity.HasStarted(now) ? (_endsInLocaKey, activity.EndsAt)
-            : (_startsInLocaKey, activity.StartsAt);
+        var (phase, end, showsTime) = activity.HasEnded(now) ? (_finishedLocaKey, activity.ExpiresAt, _showFinishedTime)
+            : activity.HasStarted(now) ? (_endsInLocaKey, activity.EndsAt, _showEndsInTime)
+            : (_startsInLocaKey, activity.StartsAt, _showStartsInTime);
         _end = end;
         _phaseText.Value = phase.Translate();
         _countdown.Init(end, "");
+        _countdown.SetActive(showsTime);
     }
 }
