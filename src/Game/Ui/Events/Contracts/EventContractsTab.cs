@@ -27,13 +27,17 @@ public abstract class ContractListTab : EventTab
 
     public override bool HasContent() => List != null && Event.IsActivated && Event.Activity.IsPlayable(Context.ServerTime);
 
-    /// <summary>Shows the boosts that raise what the contracts pay.</summary>
+    /// <summary>Shows the boosts that raise what the contracts pay, and the one that skips videos.</summary>
     protected override void OnShow()
     {
         HashSet<int> paid = [];
         List.GetRewardArticleIds(paid, Context.GameModel);
         _articlesPanel?.Init(allowRedirect: false, paid.Where(id => id != Event.PresentationData.ArticleId).Order());
-        ShowBoostIndicator(BoostTargets.Articles(paid), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, paid));
+        ShowBoostIndicator(
+        [
+            BoostTargets.Articles(paid), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, paid),
+            .. BoostTargets.SkippedVideos(Context),
+        ]);
     }
 
     protected override void OnHide()
