@@ -28,6 +28,8 @@ public sealed class SettingsTab : PopupTab
         _uiSizeChoice.ShowPercents(_uiSizes);
         _languageButton.Init(Context.Localization.SelectedLocale);
         _notificationsButton.Init();
+        // The older rules for notifications have no categories to choose from
+        _notificationsButton.SetActive(Context.Definitions.GetSetting("notification", GameSettingKey.Version).Get(1) == 2);
         _window.Init();
         _supportButton.SetOnClickListener(OpenSupport);
     }
