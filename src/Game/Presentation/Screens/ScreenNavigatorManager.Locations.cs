@@ -45,6 +45,16 @@ public sealed partial class ScreenNavigatorManager
         else Travel(content, parameters, interstitialPlacement, back);
     }
 
+    /// <summary>
+    /// Opens what the player has clicked on the map. Opening a job can start the time for its bonus: such a job is first shown on the list,
+    /// with what it needs and pays.
+    /// </summary>
+    public void OpenFromMap(ILocationContent content, UseTransition returnTransition)
+    {
+        if (content is JobData job && job.CanBeActivated()) Context.Popups.Open(new JobListParameters(First: job));
+        else ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: returnTransition);
+    }
+
     public void ToStationLocation(
         ILocationContent content, LocationParameters parameters, string? interstitialPlacement, ScreenReturnMetadata? screenMetadata) =>
         AtStation(

@@ -127,7 +127,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
             return;
         }
         var content = (ShownMarker as JobMarker)?.FirstJob ?? FindContent() ?? _locationContent;
-        Context.ScreenNavigator.ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
+        Context.ScreenNavigator.OpenFromMap(content, UseTransition.Yes);
     }
 
     /// <summary>

@@ -2,8 +2,9 @@ namespace Hollowmere.Ui;
 
 /// <param name="BeginsWithOrders">Whether the list opens at the orders, which are below all jobs.</param>
 /// <param name="BeginsWithExpress">Whether the list opens at a job whose bonus can still be earned.</param>
+/// <param name="First">The job at which the list opens; null for its top.</param>
 [PopupData(PopupIds.JobList)]
-public readonly record struct JobListParameters(bool BeginsWithOrders = false, bool BeginsWithExpress = false);
+public readonly record struct JobListParameters(bool BeginsWithOrders = false, bool BeginsWithExpress = false, JobData? First = null);
 
 /// <summary>Lists all jobs and orders: first what the player can collect, then the others in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
@@ -73,7 +74,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _layout.ScrollTo(wanted);
     }
 
-    bool IsWanted(JobListEntryData entry) => Parameters.BeginsWithOrders
+    bool IsWanted(JobListEntryData entry) => Parameters.First != null ? entry.Job == Parameters.First
+        : Parameters.BeginsWithOrders
         ? entry.Divider?.Category == JobListEntryData.ContractBand
         : entry.Job is JobData job && job.HasBonus() && (job.CanBeActivated() || !job.HasBonusExpired(Context.ServerTime));
 
