@@ -240,26 +240,26 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Play("gone \"Collect 6 Planks\"", "tap MakeButton", "until WarehousePopup", "key Escape", "until ProductElement");
     }
 
-    [Theory]
-    [InlineData(3, "From level 12")]
-    [InlineData(12, "Open your Sawmill first")]
-    public void The_way_to_a_factory_that_the_player_cannot_have_yet_says_why(int level, string reason)
-    {
-        _game.Start();
-        _game.Prepare(("player", json => json["PlayerLevel"] = level));
-        _game.Context.ScreenNavigator.ToFactory(Brickworks, productId: 0);
-        _game.Play($"see {reason}", "gone FactoryPopup");
-    }
-
     [Fact]
-    public void Works_that_are_not_built_yet_lead_to_their_builders()
+    public void The_way_to_a_factory_that_the_player_cannot_have_yet_says_why()
     {
         _game.Start();
         _game.Prepare(("player", json => json["PlayerLevel"] = 3));
-        _game.Context.ScreenNavigator.ToFactory(Sawmill, productId: 0);
+        _game.Context.ScreenNavigator.ToFactory(Brickworks, productId: 0);
+        _game.Play("see From level 12", "gone FactoryPopup");
+    }
+
+    [Theory]
+    [InlineData(Sawmill, 3)]
+    [InlineData(Brickworks, 12)]
+    public void Works_that_are_not_built_yet_lead_to_their_builders(int factory, int level)
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = level));
+        _game.Context.ScreenNavigator.ToFactory(factory, productId: 0);
         _game.Until(() => !_game.Context.Popups.IsEmpty());
         _game.Play("gone FactoryPopup");
-        Assert.Null(_game.Context.GetModel<IFactoryModel>().GetFactory(Sawmill));
+        Assert.Null(_game.Context.GetModel<IFactoryModel>().GetFactory(factory));
     }
 
     void Open(int timber, int level = 3)

@@ -13,17 +13,23 @@ public sealed partial class ScreenNavigatorManager
     public void MoveCameraToLocalStationBuilding() =>
         Follow(RegionCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
 
-    /// <summary>Returns the next factory if the player can take it over now: they have reached its level, and it has been built.</summary>
+    /// <summary>Returns the first factory that the player can take over now; null if there is none.</summary>
     public FactoryDefinition? FindReadyFactory() =>
-        Context.GetModel<IFactoryModel>().GetNextFactory() is { } next && next.LevelFrom <= Context.GetModel<IPlayerModel>().Level
-        && FindBuildingSite(next.Id) == null
-            ? next
-            : null;
+        Context.Definitions.Get<FactoryDefinition>()?.Where(IsReady).MinBy(static factory => factory.LevelFrom);
 
     public void TryToAcquireFactory(int factoryId)
     {
-        if (FindReadyFactory()?.Id == factoryId) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
+        if (IsReady(Context.Definitions.Get<FactoryDefinition>(factoryId))) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
     }
+
+    /// <summary>
+    /// Whether the player has reached the factory's level, it has been built, and they haven't taken it over yet. A factory that is built by
+    /// a job doesn't wait for earlier ones.
+    /// </summary>
+    bool IsReady(FactoryDefinition factory) =>
+        Context.GetModel<IFactoryModel>() is var factories && factories.GetFactory(factory.Id) == null
+        && factory.LevelFrom <= Context.GetModel<IPlayerModel>().Level && FindBuildingSite(factory.Id) == null
+        && (StationScreen?.GetFactoryLocationId(factory.Id) > 0 || factories.GetNextFactory()?.Id == factory.Id);
 
     /// <summary>Returns the location of a factory that is still being built; null if it is finished.</summary>
     public int? FindBuildingSite(int factoryId) =>

@@ -198,9 +198,9 @@ static class JobGuideExtensions
     /// </summary>
     public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
     {
-        if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
-            && (context.ScreenNavigator.FindBuildingSite(next.Id) == null || !model.GetFactories().Any()))
-            return next.Id;
+        if (context.ScreenNavigator.FindReadyFactory() is { } ready) return ready.Id;
+        if (!model.GetFactories().Any() && model.GetNextFactory() is { } first && first.LevelFrom <= context.GetModel<IPlayerModel>().Level)
+            return first.Id;
         var (factories, goods) = (context.OpenFactories(), new GoodsGuide(context));
         return (factories.Find(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0)
             ?? factories.Find(goods.IsIdleInVain) ?? factories.Find(goods.CanMakeLacking)

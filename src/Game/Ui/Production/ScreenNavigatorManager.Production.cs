@@ -51,7 +51,7 @@ public sealed partial class ScreenNavigatorManager
     }
 
     /// <summary>
-    /// Lets the player take over the factory if its turn has come, and returns whether they own it. If not, tells them what it waits for,
+    /// Lets the player take over the factory if it is ready, and returns whether they own it. If not, tells them what it waits for,
     /// or leads to its building site.
     /// </summary>
     public bool TryEnterFactory(int factoryId)
@@ -61,8 +61,7 @@ public sealed partial class ScreenNavigatorManager
         if (factories.GetFactory(factoryId) != null) return true;
         int levelFrom = Context.Definitions.Get<FactoryDefinition>(factoryId).LevelFrom;
         if (Context.GetModel<IPlayerModel>().Level < levelFrom) Context.ShowLockedUntil(levelFrom);
-        else if (factories.GetNextFactory()?.Id == factoryId && FindBuildingSite(factoryId) is { } site)
-            NavigateToLocation(site, LocationParameters.OpenAndZoomIn);
+        else if (FindBuildingSite(factoryId) is { } site) NavigateToLocation(site, LocationParameters.OpenAndZoomIn);
         else if (factories.GetNextFactory() is { } next)
             Context.Notifications.Show("factory.other_first".Translate(next.NameLocaKey.Translate()));
         return false;

@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// A factory in which the player's goods are made. The next factory is built by a job, and the player acquires it with the first click.
+/// A factory in which the player's goods are made. A job builds it, and the player acquires it with the first click.
 /// </summary>
 public sealed class FactoryBuildingBehaviour : RegionBuilding
 {
@@ -20,16 +20,19 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
     bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < LevelFrom;
 
     /// <summary>
-    /// Refreshes the marker. Over a factory of the player, the marker shows what is made there; over the next factory, what the player
-    /// needs to get it.
+    /// Refreshes the marker. Over a factory of the player, the marker shows what is made there; over a built one, that they can take it
+    /// over; over the next factory, from which level on.
     /// </summary>
     public void ReInit()
     {
         Context.Markers.Remove(MarkerLocation);
         if (Factories.GetFactory(FactoryId) is { } factory) ShowOwned(factory);
-        else if (Factories.GetNextFactory()?.Id != FactoryId) return;
-        else if (IsTooEarly) Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(LevelFrom, OnBuildingClick);
-        else if (IsUnlocked()) Context.Markers.Create<FactoryHandMarker>(MarkerLocation, (Action)OnBuildingClick);
+        else if (!IsTooEarly)
+        {
+            if (IsUnlocked()) Context.Markers.Create<FactoryHandMarker>(MarkerLocation, (Action)OnBuildingClick);
+        }
+        else if (Factories.GetNextFactory()?.Id == FactoryId)
+            Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(LevelFrom, OnBuildingClick);
     }
 
     protected override void OnEnabled()
