@@ -19,7 +19,7 @@ public sealed class ConsumableLooks : DataAsset
     public ConsumableLook For(string category) => _looks.Find(look => look.Category == category) ?? _looks[0];
 }
 
-/// <summary>Uses a helper and shows how many are left. If none is left, or it has already been used here, it leads to the shop.</summary>
+/// <summary>Uses a helper and shows how many are left. If none is left, it leads to the shop.</summary>
 public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 {
     [Wire] ConsumableLooks _looks = null!;
@@ -38,7 +38,9 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
     int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId) - (_used?.Invoke(ConsumableId) ?? 0);
 
     bool IsLeft => _hasInfinite || Owned > 0;
-    bool CanBeUsed => !_isSpent && IsLeft;
+
+    /// <summary>A free helper helps only once; of the player's own, each does.</summary>
+    bool CanBeUsed => _hasInfinite ? !_isSpent : Owned > 0;
 
     /// <param name="eventId">The event whose shop sells the helper.</param>
     /// <param name="onClick">Called with the helper's id when it was clicked and can be used.</param>
@@ -66,8 +68,13 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         Refresh();
     }
 
-    /// <summary>Lets the text beside the button be clicked as well.</summary>
-    public void OnPointerClick(PointerEvent e) => _button.OnPointerClick(e);
+    /// <summary>
+    /// Lets the text beside the button be clicked as well, but not for a second helper: only the button takes a double click for one.
+    /// </summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!_isSpent || !CanBeUsed) _button.OnPointerClick(e);
+    }
 
     protected override void WhenCreated()
     {
