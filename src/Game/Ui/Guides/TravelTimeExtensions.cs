@@ -26,7 +26,7 @@ public static class TravelTimeExtensions
             if ((missing -= amount) <= 0 && at is { } end) return end > context.ServerTime ? end - context.ServerTime : default;
         return factory != null ? GetProductionTime(wanted, factory.Id, context)
             : FindLoads(wanted.WithAmount(missing), context)
-                .Select(load => GetTimeForAll(load.Source, load.Amount, context)).DefaultIfEmpty().Max();
+                .Select(load => GetTimeForAll(load.Source, load.Amount, TimeSpan.Zero, context)).DefaultIfEmpty().Max();
     }
 
     /// <summary>
@@ -39,33 +39,29 @@ public static class TravelTimeExtensions
     public static TimeSpan GetTimeToFinish(this JobData job, PresentationContext context) =>
         job.GetSupplyTime(context) is var supply && job.JobType.IsSingleExpedition
             ? supply + job.GetTravelTime(context)
-            : supply + GetDeliveryTime(job, supply, context);
+            : supply + GetTimeForAll(job, job.GetRemainingAmount(), supply, context);
 
     /// <summary>
-    /// Returns how long the best trains need to deliver the rest of a job if they begin after this time. Dispatchers who are busy then join
-    /// in as soon as their trains are back.
+    /// Returns how long the best trains need to deliver or fetch this amount if they begin after the start time. Dispatchers who are busy
+    /// then join in as soon as their trains are back.
     /// </summary>
-    static TimeSpan GetDeliveryTime(JobData job, TimeSpan start, PresentationContext context)
+    static TimeSpan GetTimeForAll(ITripTarget target, int amount, TimeSpan start, PresentationContext context)
     {
         var (fleet, away, crews) = (context.GetModel<ITrainModel>(), new List<TrainData>(), new PriorityQueue<int, (TimeSpan At, int)>());
-        int category = job.GetDispatcherCategory(context), free = Math.Max(0, context.Dispatchers.CountAvailable(category));
+        int category = target.GetDispatcherCategory(context), free = Math.Max(0, context.Dispatchers.CountAvailable(category));
         fleet.GetEnRoute(away, category);
         var ready = Enumerable.Repeat(TimeSpan.Zero, free).Concat(away
             .Select(train => fleet.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime - start)
             .Select(static wait => wait > TimeSpan.Zero ? wait : TimeSpan.Zero).Order());
-        crews.EnqueueRange(FindBestLoads(job, context).Zip(ready, static (load, at) => (load, (at, -load))));
-        var (trip, end) = (job.GetTravelTime(context), TimeSpan.Zero);
-        for (int rest = job.GetRemainingAmount(); rest > 0 && crews.TryDequeue(out int load, out var turn); rest -= load)
+        crews.EnqueueRange(FindBestLoads(target, context).Zip(ready, static (load, at) => (load, (at, -load))));
+        var (trip, end) = (target.GetTravelTime(context), TimeSpan.Zero);
+        for (int rest = amount; rest > 0 && crews.TryDequeue(out int load, out var turn); rest -= load)
         {
             end = turn.At + trip;
             crews.Enqueue(load, (end, -load));
         }
         return end;
     }
-
-    /// <summary>Returns the time for all trips if every dispatcher sends one of the best trains, as often as necessary.</summary>
-    static TimeSpan GetTimeForAll(ITripTarget target, int amount, PresentationContext context) =>
-        GetTripTime(target, amount, context.Dispatchers.CountAll(target.GetDispatcherCategory(context)), context);
 
     /// <summary>
     /// Returns the time that it takes to produce an article. The factory begins when its other orders are finished, and with what is in
