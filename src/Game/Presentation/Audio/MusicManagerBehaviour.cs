@@ -37,7 +37,6 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
 
     protected override void EveryFrameLate()
     {
-        if (Keys.JustPressed(Key.M) && Focus.Selected?.Get<TextField>() == null) _audioSource.Mute = _fading.Mute = !_audioSource.Mute;
         if (!_audioSource.Playing) PlayNext();
         Fade(Clock.Delta / _fadeTime);
     }

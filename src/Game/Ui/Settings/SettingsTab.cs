@@ -34,6 +34,12 @@ public sealed class SettingsTab : PopupTab
         _supportButton.SetOnClickListener(OpenSupport);
     }
 
+    /// <summary>Follows the M key, which also switches the music.</summary>
+    protected override void EveryFrame()
+    {
+        if (_musicButton.State != Context.Settings.IsMusicOn()) Bind(_musicButton, Context.Settings.IsMusicOn(), Context.Settings.SetMusic);
+    }
+
     void Bind(ToggleBehaviour toggle, bool isOn, Action<bool> change) => toggle.Init(isOn, value =>
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
