@@ -3,8 +3,8 @@ namespace Hollowmere;
 /// <summary>What the command line asks for.</summary>
 sealed record Options
 {
-    const string Usage =
-        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] [--setting MODULE/NAME=VALUE] [--shot FILE.png] "
+    public const string Usage =
+        "Usage: Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] [--setting MODULE/NAME=VALUE] [--shot FILE.png] "
         + "[--scene NAME] [--link URL] [--dev] [--test-store]";
 
     public string Data { get; private init; } =
@@ -61,5 +61,5 @@ sealed record Options
         _ => throw Wrong($"There is no option {name}."),
     };
 
-    static UnplayableException Wrong(string problem) => new($"{problem} Usage: {Usage}");
+    static UnplayableException Wrong(string problem) => new($"{problem} {Usage}");
 }
