@@ -78,7 +78,8 @@ sealed class TestGame : CommonApplication
     {
         Dispatch();
         string before = Export();
-        Assert.Equal(code, Model.CommandProcessor.Validate(input).Code);
+        int refusal = Model.CommandProcessor.Validate(input).Code;
+        if (refusal != code) Assert.Fail($"{input} was to be refused with {NameOf(code)}, but the rules say {NameOf(refusal)}.");
         Assert.False(Run(input), $"{input} was not refused.");
         Assert.Equal(before, Export());
         Assert.Empty(Dispatch());

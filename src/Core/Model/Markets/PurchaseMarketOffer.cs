@@ -28,7 +28,7 @@ public abstract class PurchaseMarketOfferBase<TInput> : CommandBase<GameModelCon
         if (market.GetOffer(input.Slot) is not { } offer || !offer.IsPurchasable(now) || offer.GetPrice(input.ArticleId) is not { } price
             || !Context.IsUseful(offer))
         {
-            Log.Debug($"market_id={input.MarketId} slot={input.Slot} doest not exist or cannot be purchased!", CommandName);
+            Log.Debug($"market_id={input.MarketId} slot={input.Slot} does not exist or cannot be purchased!", CommandName);
             return Fail(MarketErrors.InvalidOffer);
         }
 
