@@ -99,7 +99,8 @@ public static class ShopOfferUtils
         return true;
     }
 
-    static string? DescribeNeedlessHire(Reward reward, PresentationContext context)
+    /// <summary>Returns the question before a purchase that hires a dispatcher in vain; null if the pack does not.</summary>
+    public static string? DescribeNeedlessHire(Reward reward, PresentationContext context)
     {
         var hires = reward.Where(static item => item.Id == ItemCategory.TemporaryDispatcher).ToList();
         var names = hires.ToLookup(
