@@ -12,6 +12,9 @@ public sealed record Goal(string Id, string Title, string? SpriteId, int Progres
     /// <summary>For a new player: what to do next.</summary>
     public GoalStep? NextStep { get; init; }
 
+    /// <summary>When the last train arrives, if the player can only wait for it.</summary>
+    public DateTime? ArrivesAt { get; init; }
+
     public bool Equals(Goal? other) => Id == other?.Id;
     public override int GetHashCode() => Id.GetHashCode();
 }

@@ -7,6 +7,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>, ILayout
     [Wire] Image _icon = null!;
     [Wire] Text _text = null!, _count = null!, _done = null!, _stepText = null!;
     [Wire] ProgressBarFillAmountComponent _bar = null!;
+    [Wire] CountdownBehaviour _arrival = null!;
     [Wire] CrossFader _stepBefore = null!;
     [Wire, Plays("Ready")] MotionGraph _rivu = null!;
 
@@ -20,8 +21,11 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>, ILayout
         Context.Assets.LoadSprite(_icon, goal.SpriteId);
         _text.Value = goal.Title;
         bool asksToCollect = goal is { IsReady: true, NextStep: null };      // otherwise the button for the next step asks for it
-        _bar.SetActive(!asksToCollect);
-        _count.SetActive(!asksToCollect);
+        bool hasBar = !asksToCollect && goal.ArrivesAt == null;
+        _bar.SetActive(hasBar);
+        _count.SetActive(hasBar);
+        _arrival.SetActive(goal.ArrivesAt != null);
+        if (goal.ArrivesAt is { } arrival) _arrival.Init(arrival, textPrefix: "GUI191".Translate());
         ShowProgress(goal, isKnown);
         _done.Value = asksToCollect ? "hud.collect".Translate() : "";
         _card.SetOnClickListener(goal.OnClick);

@@ -248,7 +248,10 @@ public sealed class GoalsPanel : RefreshingView
         job.UniqueId,
         "hud.goal.job".Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
-        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
+        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job))
+    {
+        ArrivesAt = job.IsFinished() && !job.IsCollectable(Context.ServerTime) ? job.CollectableFrom : null,
+    };
 
     /// <summary>Returns the next lesson as long as there are some, then the next task of the day.</summary>
     Goal? NextTask() => Context.GetManager<TaskListPresenter>()!.GetOwnLists().Select(NextTask).FirstOrDefault(static goal => goal != null);
