@@ -14,11 +14,14 @@ public sealed partial class GuildPresenter
     public void MarkJoinRequestAsSeen(string id) => Mark(_notificationsData.SeenJoinRequestIds, id);
     public void MarkInviteAsSeen(string id) => Mark(_notificationsData.SeenInviteIds, id);
 
-    /// <summary>Returns the guild's jobs, with the progress of the whole guild.</summary>
+    /// <summary>
+    /// Returns the guild's jobs, with the progress of the whole guild. A job that the player has just finished is no longer among them,
+    /// even if the guild has not answered yet.
+    /// </summary>
     public List<JobData> GetJobs()
     {
-        var jobs = new List<JobData>();
-        _guildModel.GetJobs(jobs, Context.Jobs.IsJobValid);
+        var (jobs, own) = (new List<JobData>(), Context.GetModel<IJobModel>());
+        _guildModel.GetJobs(jobs, job => own.GetJobById(job.UniqueId) != null && Context.Jobs.IsJobValid(job));
         return jobs;
     }
 
