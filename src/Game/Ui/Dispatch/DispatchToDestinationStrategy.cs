@@ -13,7 +13,7 @@ public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameter
         References.DialogueBubble.SetActive(false);
         InitArticlePanel();
         ShowTrains();
-        InitTrains(isTrainLocked: false);
+        InitTrains(destination.IsTrainLocked(Context));
         InitCard();
         PushBoostIndicator(
             BoostTargets.Article(destination.ArticleId),
