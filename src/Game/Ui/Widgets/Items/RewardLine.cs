@@ -65,12 +65,15 @@ public sealed class RewardLine : LayoutGroup
         }
     }
 
-    /// <summary>Splits the items into two lines. Items for which the lower line has no room join the main part in the upper line.</summary>
+    /// <summary>
+    /// Splits the items into two lines. If the lower line has no room for all, the last items join the main part in the upper one. The
+    /// first is experience, whose long number would reach the text at the end of that line.
+    /// </summary>
     UiRect[][] Lines()
     {
-        int above = Math.Min(1, Items.Count);
-        while (above < Items.Count && LengthOf(Items.Skip(above)) > Longest) above++;
-        return [[.. Items.Take(above)], [.. Items.Skip(above)]];
+        int below = Math.Max(0, Items.Count - 1);
+        while (below > 0 && LengthOf(Items.Skip(1).Take(below)) > Longest) below--;
+        return [[.. Items.Take(1), .. Items.Skip(1 + below)], [.. Items.Skip(1).Take(below)]];
     }
 
     float LengthOf(IEnumerable<UiRect> line) => line.Sum(item => SizeOf(item, Axis.Horizontal) + Gap) - Gap;
