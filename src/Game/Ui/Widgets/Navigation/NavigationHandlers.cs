@@ -102,23 +102,20 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
             NoteOf(built, article, product), product != null && (built != null || factories.GetNextFactory()?.Id == factory.Id))
         {
             ButtonId = $"_{factory.Id}",
-            Wait = built == null || product == null ? TimeSpan.MaxValue : WaitFor(built, article),
+            Wait = built == null || product == null ? TimeSpan.MaxValue : WaitFor(article),
         };
     }
 
     /// <summary>Returns how long it takes until the player can have one more of the article than now.</summary>
-    TimeSpan WaitFor(FactoryData factory, ArticleDefinition article) => CountFinished(factory, article) > 0
+    TimeSpan WaitFor(ArticleDefinition article) => new GoodsGuide(Context).CountFinished(article.Id) > 0
         ? default
         : new Article(article.Id, Context.GetModel<IWarehouseModel>().GetAmount(article.Id) + 1).GetSupplyTime(Context);
-
-    int CountFinished(FactoryData factory, ArticleDefinition article) => factory.ProductOrders
-        .Where(order => order.Product.Id == article.Id && order.IsFinished(Context.ServerTime)).Sum(static order => order.Product.Amount);
 
     /// <summary>Says how much is finished or, if that is nothing, how much can be made.</summary>
     string NoteOf(FactoryData? factory, ArticleDefinition article, ProductLevelDefinition? product)
     {
         if (factory == null || product == null) return "";
-        return CountFinished(factory, article) is > 0 and var finished
+        return new GoodsGuide(Context).CountFinished(article.Id) is > 0 and var finished
             ? Collect(finished, article)
             : DescribeRate(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
     }
