@@ -100,7 +100,7 @@ public static class TravelTimeExtensions
     public static TimeSpan GetTrainTime(this JobData job, PresentationContext context)
     {
         var rest = new Article(job.ArticleId, job.GetRemainingAmount());
-        return GetTripTime(job, rest.Amount, trainCount: 1, context) + (job.JobType.IsDepletable ? default : GetTrainTime(rest, context));
+        return GetTripTime(job, rest.Amount, context) + (job.JobType.IsDepletable ? default : GetTrainTime(rest, context));
     }
 
     static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
@@ -110,16 +110,14 @@ public static class TravelTimeExtensions
         if (missing <= 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
         return loads.Count > 0
-            ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTripTime(load.Source, load.Amount, trainCount: 1, context))
+            ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTripTime(load.Source, load.Amount, context))
             : new GoodsGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
     }
 
-    /// <summary>
-    /// Returns how long all trips take if this many of the best suitable trains travel at the same time, including those that are out now.
-    /// </summary>
-    static TimeSpan GetTripTime(ITripTarget target, int amount, int trainCount, PresentationContext context)
+    /// <summary>Returns how long all trips take if only the best suitable train travels, even if it is out now.</summary>
+    static TimeSpan GetTripTime(ITripTarget target, int amount, PresentationContext context)
     {
-        int load = FindBestLoads(target, context).Take(trainCount).Sum();
+        int load = FindBestLoads(target, context).FirstOrDefault();
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 
