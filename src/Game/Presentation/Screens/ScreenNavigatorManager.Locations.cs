@@ -45,14 +45,21 @@ public sealed partial class ScreenNavigatorManager
         else Travel(content, parameters, interstitialPlacement, back);
     }
 
-    /// <summary>
-    /// Opens what the player has clicked on the map. Opening a job can start the time for its bonus: such a job is first shown on the list,
-    /// with what it needs and pays.
-    /// </summary>
+    /// <summary>Opens what the player has clicked on the map.</summary>
     public void OpenFromMap(ILocationContent content, UseTransition returnTransition)
     {
-        if (content is JobData job && job.CanBeActivated()) Context.Popups.Open(new JobListParameters(First: job));
-        else ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: returnTransition);
+        if (!TryShowOnList(content)) ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: returnTransition);
+    }
+
+    /// <summary>
+    /// Shows a job on the list, with what it needs and pays, if opening it would start the time for its bonus. Returns false for everything
+    /// else.
+    /// </summary>
+    public bool TryShowOnList(ILocationContent content)
+    {
+        if (content is not JobData job || !job.CanBeActivated()) return false;
+        Context.Popups.Open(new JobListParameters(First: job));
+        return true;
     }
 
     public void ToStationLocation(

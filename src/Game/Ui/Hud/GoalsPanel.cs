@@ -248,7 +248,8 @@ public sealed class GoalsPanel : RefreshingView
         job.UniqueId,
         "hud.goal.job".Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
-        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job))
+        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime),
+        () => { if (!Context.ScreenNavigator.TryShowOnList(job)) Jobs.Visit(job); })
     {
         ArrivesAt = job.IsFinished() && !job.IsCollectable(Context.ServerTime) ? job.CollectableFrom : null,
     };
