@@ -99,19 +99,24 @@ public static class ShopOfferUtils
         return true;
     }
 
-    /// <summary>Returns the question before a purchase that hires a dispatcher in vain; null if the pack does not.</summary>
-    public static string? DescribeNeedlessHire(Reward reward, PresentationContext context)
+    /// <summary>
+    /// Whether the pack hires a dispatcher for whom the player has no train. More time for a dispatcher who is hired already always has a
+    /// use.
+    /// </summary>
+    public static bool HiresInVain(Reward reward, PresentationContext context) =>
+        reward.Any(static item =>
+            item.Id is ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher or ItemCategory.EndlessDispatcher)
+        && !reward.Any(item => item.Id == ItemCategory.TemporaryDispatcher
+            && context.GetModel<IDispatcherModel>().IsActive(ContentCategory.Regular, item.Value))
+        && !context.Dispatchers.HasTrainForAnother(ContentCategory.Regular);
+
+    static string? DescribeNeedlessHire(Reward reward, PresentationContext context)
     {
         var hires = reward.Where(static item => item.Id == ItemCategory.TemporaryDispatcher).ToList();
         var names = hires.ToLookup(
             hire => context.GetModel<IDispatcherModel>().IsActive(ContentCategory.Regular, hire.Value),
             hire => hire.GetVisuals(context).Name.Translate());
-        if (!names.Contains(true))
-        {
-            bool isHire =
-                hires.Count > 0 || reward.HasItems(ItemCategory.EventDispatcher) || reward.HasItems(ItemCategory.EndlessDispatcher);
-            return isHire && !context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? "shop.hire_all_the_same".Translate() : null;
-        }
+        if (!names.Contains(true)) return HiresInVain(reward, context) ? "shop.hire_all_the_same".Translate() : null;
         string duration = TimeSpan.FromSeconds(hires[^1].Amount).InWords();
         string message = "GUI641".Translate(string.Join(", ", names[true]), duration);
         if (names.Contains(false))

@@ -54,8 +54,7 @@ public sealed class SpecialOfferPurchase(
             ClaimType = claimType,
             IsTransaction = transaction => transaction.IsMatch(offer, pack),
         }.Show(button, purchase.OnBuyClicked, purchase.OnDisabledClick);
-        if (ask == null && ShopOfferUtils.DescribeNeedlessHire(pack.Definition.Reward, button.Context) != null)
-            button.SetStyle(ButtonStyle.Quiet);
+        if (ask == null && ShopOfferUtils.HiresInVain(pack.Definition.Reward, button.Context)) button.SetStyle(ButtonStyle.Quiet);
     }
 
     /// <summary>
