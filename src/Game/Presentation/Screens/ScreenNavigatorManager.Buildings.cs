@@ -23,8 +23,8 @@ public sealed partial class ScreenNavigatorManager
     }
 
     /// <summary>
-    /// Whether the player has reached the factory's level, it has been built, and they haven't taken it over yet. A factory that is built by
-    /// a job doesn't wait for earlier ones.
+    /// Whether the player has reached the factory's level, it has been built, and they haven't taken it over yet. A factory that is built
+    /// by a job doesn't wait for earlier ones.
     /// </summary>
     bool IsReady(FactoryDefinition factory) =>
         Context.GetModel<IFactoryModel>() is var factories && factories.GetFactory(factory.Id) == null
