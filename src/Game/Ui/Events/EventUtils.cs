@@ -82,7 +82,7 @@ public static class EventUtils
         var milestones = context.GetModel<IMilestoneModel>();
         bool hasPass = !milestones.IsLocked(data.RewardPasses.PremiumId, out _);
         milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
-            .Select(Reached).Concat(data.ContestPrizes(context)).DeepMerge(out var won);
+            .Select(Reached).Concat(data.PlacePrizes(context)).DeepMerge(out var won);
         return won;
 
         Reward Reached(MilestoneData track)
@@ -93,13 +93,15 @@ public static class EventUtils
     }
 
     /// <summary>
-    /// Returns the prizes that the player has received in this run of a contest, the one for the final place last. Their ids begin with
-    /// that of the run.
+    /// Returns the prizes that the player has received for a place in the event's competitions or in this run of a contest, the one for
+    /// the contest's final place last. The ids of a contest's prizes begin with that of the run.
     /// </summary>
-    static IEnumerable<Reward> ContestPrizes(this EventData data, PresentationContext context) =>
+    static IEnumerable<Reward> PlacePrizes(this EventData data, PresentationContext context) =>
         from gift in context.GetModel<IGiftModel>().Received
-        where gift.Definition.ClaimCategory == GiftClaimCategory.Community
-            && gift.Id.StartsWith($"{data.UniqueId} ", StringComparison.Ordinal)
+        where gift.Metadata is CompetitionGiftMetadata prize
+            ? context.OpenCompetitions().Exists(one => one.RelatedEventId == data.Id && one.Id == prize.LeaderboardId)
+            : gift.Definition.ClaimCategory == GiftClaimCategory.Community
+                && gift.Id.StartsWith($"{data.UniqueId} ", StringComparison.Ordinal)
         orderby gift.Metadata is CommunityWinnersGiftMetadata
         select gift.Reward;
 }
