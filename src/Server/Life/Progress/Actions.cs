@@ -24,7 +24,8 @@ sealed class Actions(GameServer server) : Life
         On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("collect_express_job", evt =>
             evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
-        On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
+        On<TrainEvents.OnTrainDispatched>("deliver_goods", evt =>
+            player.Model.Get<TrainModel>() is var trains && trains.RequireCollect(evt.TrainId) ? 0 : trains.GetCargo(evt.TrainId).Amount);
         On<ContractEvents.OnContractAccepted>("accept_contract", evt => _deals.Contains(evt.ContractId.ListId) ? 0 : 1);
         On<ContractEvents.OnContractAccepted>("load_ship", evt =>
             server.Definitions.Find<ContractListDefinition>(evt.ContractId.ListId)?.Category == ContractListCategory.ShipLoop ? 1 : 0);
