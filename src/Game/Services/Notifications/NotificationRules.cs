@@ -75,10 +75,10 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     {
         var routes = new List<TrainRoute>();
         Trains.GetRoutes(routes, dispatchableOnly: true);
-        var arrivals = routes.Select(static route => route.ArrivalTime).Order().Take(Dispatchers);
         return routes.Count < Dispatchers
             ? []
-            : Coming(id, "At Least 3 Dispatchers Available", arrivals.FirstOrDefault(time => time > _serverNow));
+            : Coming(
+                id, "At Least 3 Dispatchers Available", routes.Select(static route => route.ArrivalTime).Order().ElementAt(Dispatchers - 1));
     }
 
     NotificationEntry[] Competition(int started, int ended) =>
