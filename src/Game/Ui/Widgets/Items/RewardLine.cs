@@ -54,12 +54,12 @@ public sealed class RewardLine : LayoutGroup
         middle -= Step / 2;
         foreach (var line in Lines())
         {
-            float left = 0;
+            float left = 0, gap = GapIn(line);
             foreach (var item in line)
             {
                 float size = SizeOf(item, axis);
                 Put(item, axis, axis == Axis.Horizontal ? left : middle - size / 2, size);
-                left += SizeOf(item, Axis.Horizontal) + Gap;
+                left += SizeOf(item, Axis.Horizontal) + gap;
             }
             middle += Step;
         }
@@ -72,11 +72,17 @@ public sealed class RewardLine : LayoutGroup
     UiRect[][] Lines()
     {
         int below = Math.Max(0, Items.Count - 1);
-        while (below > 0 && LengthOf(Items.Skip(1).Take(below)) > Longest) below--;
+        while (below > 0 && LengthOf([.. Items.Skip(1).Take(below)]) > Longest) below--;
         return [[.. Items.Take(1), .. Items.Skip(1 + below)], [.. Items.Skip(1).Take(below)]];
     }
 
-    float LengthOf(IEnumerable<UiRect> line) => line.Sum(item => SizeOf(item, Axis.Horizontal) + Gap) - Gap;
+    float LengthOf(UiRect[] line) => WidthsOf(line) + GapIn(line) * (line.Length - 1);
+
+    /// <summary>Returns the distance between the items of a line: down to half of the usual one if that makes them fit.</summary>
+    float GapIn(UiRect[] line) =>
+        line.Length < 2 ? 0 : Math.Clamp((Longest - WidthsOf(line)) / (line.Length - 1), Gap / 2, Gap);
+
+    static float WidthsOf(UiRect[] line) => line.Sum(static item => SizeOf(item, Axis.Horizontal));
 
     static float SizeOf(UiRect item, Axis axis) => Layout.Measure(item, axis).Preferred;
     static float WidthOf(UiRect[] column) => column.Max(static item => SizeOf(item, Axis.Horizontal));
