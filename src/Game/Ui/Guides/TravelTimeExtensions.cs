@@ -43,13 +43,14 @@ public static class TravelTimeExtensions
 
     /// <summary>
     /// Returns how long the best trains need to deliver or fetch this amount if they begin after the start time. Dispatchers who are busy
-    /// then join in as soon as their trains are back.
+    /// then join in as soon as their trains are back; a train that only has to be unloaded can leave at once.
     /// </summary>
     static TimeSpan GetTimeForAll(ITripTarget target, int amount, TimeSpan start, PresentationContext context)
     {
         var (fleet, away, crews) = (context.GetModel<ITrainModel>(), new List<TrainData>(), new PriorityQueue<int, (TimeSpan At, int)>());
-        int category = target.GetDispatcherCategory(context), free = Math.Max(0, context.Dispatchers.CountAvailable(category));
+        int category = target.GetDispatcherCategory(context);
         fleet.GetEnRoute(away, category);
+        int free = Math.Max(0, context.GetModel<IDispatcherModel>().GetSlots(category, context.ServerTime) - away.Count);
         var ready = Enumerable.Repeat(TimeSpan.Zero, free).Concat(away
             .Select(train => fleet.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime - start)
             .Select(static wait => wait > TimeSpan.Zero ? wait : TimeSpan.Zero).Order());
