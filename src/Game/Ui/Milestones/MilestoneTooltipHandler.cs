@@ -18,6 +18,7 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
         context.Notifications.Show(context.GetModel<IMilestoneModel>().ById(row.MilestoneId)!.Progress >= row.MarkAmount
             ? "GUI1233".Translate()
             : isOver ? "track.over".Translate()
+            : row.Milestone.Category == MilestoneCategory.Region ? "track.region".Translate(row.MarkAmount)
             : "GUI1000".Translate(row.MarkAmount, row.Milestone.ArticleToCollect.GetNameLocaKey(row.MarkAmount).Translate()));
     }
 
