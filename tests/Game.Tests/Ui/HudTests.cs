@@ -87,7 +87,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame();
         game.Start();
-        game.Prepare(("player", json => json["PlayerLevel"] = 14));
+        game.Prepare(("player", json => json["PlayerLevel"] = 14), RunningGame.Finished(RegionQuestConsts.Dock));
         var (context, dock) = (game.Context, game.Models.Get<ShipModel>());
         game.Until(() => dock.Current() != null);
         int ship = dock.Export().DefinitionId;

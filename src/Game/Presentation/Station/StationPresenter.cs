@@ -31,6 +31,7 @@ public sealed class StationPresenter : ManagerBase
     /// <summary>How often the player has gone from the station to the regions.</summary>
     public int TransitionsFromStation { get; private set; }
 
+    bool HasDock => Context.HasBuilding(Feature.ShipLoop, RegionQuestConsts.Dock);
     List<LuckyWheelDefinition> Wheels => field ??= Context.Definitions.Get<LuckyWheelDefinition>()!;
 
     public override void Init()
@@ -72,7 +73,7 @@ public sealed class StationPresenter : ManagerBase
 
     void CheckShips()
     {
-        bool isUsable = Context.GetModel<IShipModel>().Current()?.IsUsable(Context.ServerTime) == true;
+        bool isUsable = HasDock && Context.GetModel<IShipModel>().Current()?.IsUsable(Context.ServerTime) == true;
         if (isUsable && !_shipNeededAttention && !Notification.HasFlag(NotificationType.Ship)) Add(NotificationType.Ship);
         _shipNeededAttention = isUsable;
     }
@@ -82,7 +83,7 @@ public sealed class StationPresenter : ManagerBase
     /// </summary>
     void CountWaiting()
     {
-        bool wheel = Context.HasFeature(Feature.LuckyWheel) && CanSpin(), ship = Context.HasFeature(Feature.ShipLoop) && HasShip();
+        bool wheel = Context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) && CanSpin(), ship = HasDock && HasShip();
         Context.GameNotifications[Ui.Notification.FreeSpin] = wheel ? 1 : 0;
         Context.GameNotifications[Ui.Notification.WaitingShip] = ship ? 1 : 0;
         Context.GameNotifications[Ui.Notification.WaitingTasks] = wheel || ship ? CountTasks() : 0;

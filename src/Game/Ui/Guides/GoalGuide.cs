@@ -11,9 +11,9 @@ sealed class GoalGuide(PresentationContext context)
         "accept_contract" => () => context.Popups.Open(new JobListParameters(BeginsWithOrders: true)),
         "upgrade_train" when context.HasFeature(Feature.Depot) => ShowUpgrade,
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
-        "spin_wheel" when Stands(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
-        "load_ship" when Stands(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.NavigateToDock(),
-        "run_logistics" when Stands(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) =>
+        "spin_wheel" when context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
+        "load_ship" when context.HasBuilding(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.NavigateToDock(),
+        "run_logistics" when context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) =>
             context.ScreenNavigator.NavigateToLogisticsCenter,
         "unload_train" => ShowFleet,
         "upgrade_building" when context.City.IsUnlocked => context.City.ShowNextUpgrade,
@@ -34,9 +34,6 @@ sealed class GoalGuide(PresentationContext context)
         button.SetActive(way != null);
         button.SetOnClickListener(() => way?.Invoke());
     }
-
-    bool Stands(string feature, int placeId) =>
-        context.HasFeature(feature) && context.GetModel<IRegionModel>().IsBuilt(placeId);
 
     /// <summary>
     /// Leads to a train that can be upgraded. If gold or parts suffice for none, the player can look around in the depot.
