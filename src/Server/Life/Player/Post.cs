@@ -8,11 +8,18 @@ sealed class Post(GameServer server) : Life
 
     readonly IReadOnlyList<LetterRow> _letters = [.. server.Content.Get<LetterRow>().OrderBy(row => row.LevelFrom)];
 
-    /// <summary>Dates the letter that every company begins with: it is as old as the company.</summary>
+    /// <summary>
+    /// Dates the letter that every company begins with: it is as old as the company. Older letters get today's pictures, since their texts
+    /// are today's, too.
+    /// </summary>
     public override void Begin(Player player, InitialData records)
     {
         foreach (var letter in records.Of<MessageBoardSessionData>()?.Messages ?? [])
+        {
             if (letter.CreatedAt == default) letter.CreatedAt = player.FoundedAt;
+            if (_letters.FirstOrDefault(row => row.Id == letter.Id) is { } row)
+                (letter.HeaderAssetName, letter.MediaThumbnail) = (row.SpriteId, row.MediaThumbnail);
+        }
     }
 
     public override void Replenish(Player player)
