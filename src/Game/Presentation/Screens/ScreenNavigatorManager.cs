@@ -23,7 +23,10 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     public bool IsRegionActive(int region) => Screens.ActiveScreen == ScreenEnum.LocalMap && RegionScreen?.ActiveRegionId == region;
     public bool IsStationRegionActive(int region) => region == Regions.Station && IsStationScreenActive();
 
-    /// <summary>Takes the player to the platforms. Without a transition, they return to what they last looked at there.</summary>
+    /// <summary>
+    /// Takes the player to the platforms. Without a transition, or to popups that are still open, they return to what they last looked at
+    /// there.
+    /// </summary>
     public void NavigateToStation(UseTransition transition = UseTransition.Yes, string? interstitialPlacement = null, bool closeAll = true)
     {
         if (closeAll) CloseAllPopups();
@@ -31,7 +34,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
         Screens.ShowScreen(ScreenEnum.Station, new StationInitParameters
         {
             Transition = transition, InterstitialPlacement = interstitialPlacement,
-            PostInitAction = transition == UseTransition.Yes ? () => StationCamera?.ReturnToStart() : null,
+            PostInitAction = closeAll && transition == UseTransition.Yes ? () => StationCamera?.ReturnToStart() : null,
         });
     }
 
