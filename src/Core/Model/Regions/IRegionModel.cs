@@ -33,6 +33,7 @@ public static class RegionQuestConsts
 {
     public const int LuckyWheel = 9999008;
     public const int Dock = 9999009;
+    public const int IdeaCentre = 9999010;
     public const int LogisticsCenter = 9999011;
     public const int TrainDeconstruct = 9999016;
 }

@@ -19,7 +19,7 @@ public sealed class LogisticsCenterBuilding : FeatureBuilding
 
     protected override void EveryFrame()
     {
-        if (!UpdateState.LowPriorityPrimeUpdate) return;
+        if (!UpdateState.LowPriorityPrimeUpdate || !IsUnlocked()) return;
         var waiting = FindWaiting();
         if (waiting == _shown) return;
         _shown = waiting;

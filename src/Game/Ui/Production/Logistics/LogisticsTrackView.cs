@@ -24,6 +24,8 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
         context.HasFeature(Feature.LogisticsCenter)
         && context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == articleId) is { } found
         && found.GetLockText(context) == null
+        && (context.GetModel<IRegionModel>().IsBuilt(RegionQuestConsts.LogisticsCenter)
+            || context.GetModel<ILogisticsModel>().Get(found.Id) != null)
             ? found
             : null;
 

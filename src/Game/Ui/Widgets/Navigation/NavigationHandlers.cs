@@ -200,10 +200,7 @@ public sealed class LogisticsNavigationHandler(PresentationContext context, Arti
 
     public override ArticleWay? Find(ArticleDefinition article)
     {
-        if (!IsGood(article) || !Context.HasFeature(Feature.LogisticsCenter)) return null;
-        int id = article.Id;
-        if (Context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == id) is not { } track) return null;
-        if (Context.GetModel<IPlayerModel>().Level < track.LevelFrom) return null;
+        if (!IsGood(article) || LogisticsTrackView.FindOpenTrack(article.Id, Context) is not { } track) return null;
         var load = Context.GetModel<ILogisticsModel>().Get(track.Id) is { } laid && laid.IsCollectable(Context.ServerTime) ? laid : null;
         return new(
             "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)),
