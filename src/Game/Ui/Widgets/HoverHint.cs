@@ -10,7 +10,16 @@ public sealed class HoverHint : OrvelKestraBehavior<PresentationContext>, IPoint
 
     /// <summary>The key of the text, or the text itself after a dollar sign. If it is empty, there is no hint.</summary>
     [Wire, LocaKey]
-    public string Key { get; set; } = "";
+    public string Key
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (_isShown) Show();
+        }
+    } = "";
 
     public void OnPointerEnter(PointerEvent e)
     {
