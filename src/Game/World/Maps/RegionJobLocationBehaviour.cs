@@ -23,10 +23,12 @@ public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<Presentatio
 
     void Refresh()
     {
-        bool available = Context.GetModel<IJobModel>().GetJobByJobLocationId(_jobLocationId) is { } job
+        var job = Context.GetModel<IJobModel>().GetJobByJobLocationId(_jobLocationId);
+        bool available = job?.IsLocked(Context.ServerTime) == false
             && Context.GetModel<IPlayerModel>().Level >= job.JobLocation.LevelFrom && job.IsVisible(Context.GameModel);
         Show(_showWithJob, available);
         Show(_showWithoutJob, !available);
+        if (job?.IsLocked(Context.ServerTime) == true) ScheduleOnce(Refresh, (job.UnlocksAt - Context.ServerTime).TotalSeconds);
     }
 
     static void Show(SceneObject? thing, bool value)
