@@ -86,6 +86,13 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         Schedule(Tick, Period, Period);
     }
 
+    /// <summary>Closes the bubble of the selected line first.</summary>
+    protected override void OnBackButtonPressed()
+    {
+        if (_selected != null) Select(null);
+        else base.OnBackButtonPressed();
+    }
+
     void Tick()
     {
         if (!_destinations.TrueForAll(_calculator.IsShown))
