@@ -149,7 +149,11 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
             yield return _excludeChosenScreen ? $"no {screen}" : $"{screen}";
     }
 
-    protected override void WhenStarted() => CheckConditions();
+    protected override void WhenStarted()
+    {
+        CheckConditions();
+        if (_excludeChosenScreen) RegisterEvent<OnScreenTransitionFinished>(_ => Queue());    // the player may have left that screen
+    }
 
     /// <summary>
     /// Starts the lesson if it is due. In the world, it queues behind the celebrations and gifts that are waiting for the player too. A
@@ -160,7 +164,13 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (IsOver || IsOutgrown) return;
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, () => ScheduleOnNextTick(CheckConditions));
         if (_popupCondition != null || (_screenCondition != null && !_excludeChosenScreen)) TryStart();
-        else if (IsPlayerReady) Context.EnqueueAction(TakeTurn, _activeRegionId > 0 ? PopupOrder.Welcome : PopupOrder.WhenFree);
+        else Queue();
+    }
+
+    void Queue()
+    {
+        if (!IsOver && !IsOutgrown && IsPlayerReady)
+            Context.EnqueueAction(TakeTurn, _activeRegionId > 0 ? PopupOrder.Welcome : PopupOrder.WhenFree);
     }
 
     /// <summary>Starts the lesson. If it is no longer due here, the next action in the queue takes its turn.</summary>
