@@ -96,6 +96,7 @@ public static class LiveActivities
         yield return Track(data.RewardPasses);
         yield return ShopNotification.EncodeShopNotificationId(new ShopId(data.UniqueId, ContentCategory.Event, null));
         yield return ContractListPresenter.EncodeAcceptableContractsNotification(data.Definition.ContractListId);
+        if (data.Definition.CalendarId != 0) yield return CalendarPresenter.EncodeNotification(data.Definition.CalendarId);
         if (data.IsGlobal) yield return Notification.ClaimableCommunityReward;
         if (data.Definition.TrainTrisId != 0) yield return Notification.WaitingCrates;
         if (data.Definition.RailBuilderId != 0) yield return Notification.LinePrize;

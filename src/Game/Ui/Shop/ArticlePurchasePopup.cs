@@ -52,7 +52,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
             var reward = new Reward(Parameters.Articles);
             return Parameters.Articles is [var only]
                 ? Subject.Of(Context.Definitions.Get<ArticleDefinition>(only.Id)) with { Reward = reward }
-                : new(_headerText.Value, null) { Picture = _severalSprite, Reward = reward };
+                : new("warehouse.materials".Translate(), null) { Picture = _severalSprite, Reward = reward };
         }
     }
 
