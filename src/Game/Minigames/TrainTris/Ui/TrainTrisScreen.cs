@@ -159,7 +159,11 @@ public sealed class TrainTrisScreen : MinigameScreen
         var wagon = GameManager.ActiveWagon;
         if (GameManager.IsTutorialActive && wagon.RemainingSpace > 0) Context.Notifications.ShowTranslated("ADV143");
         else if (wagon.Cargo.Count == 0) Context.Notifications.ShowTranslated("ADV144");
-        else if (wagon.RemainingSpace > 0) SetConfirmAvailable(!_confirmAvailable);
+        else if (wagon.RemainingSpace > 0)
+        {
+            SetConfirmAvailable(!_confirmAvailable);
+            if (_confirmAvailable) Context.Notifications.ShowTranslated("packing.room_left");
+        }
         else
         {
             Deliver();
