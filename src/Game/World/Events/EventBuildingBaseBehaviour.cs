@@ -22,8 +22,7 @@ public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 }
 
 /// <summary>
-/// The camp of an expedition, which looks busy while the expedition is under way. When an expedition sets out, the camera shows the camp,
-/// and then the map opens.
+/// The camp of an expedition, which looks busy while the expedition is under way. When an expedition sets out, the camera shows the camp.
 /// </summary>
 public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
 {
@@ -48,12 +47,6 @@ public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
         if (e.Id != HuntId) return;
         Context.Popups.CloseAll(instant: false);
         _cinematicPoint.Play(1, waitForCamera: true);
-        Context.EnqueueAction(OpenMap, PopupOrder.AfterFilm);
-    }
-
-    void OpenMap()
-    {
-        if (IsInteractionPossible()) Context.ScreenNavigator.NavigateToEvent(Event!, EventTabs.TreasureHunt);
     }
 
     void OnDeactivated(TreasureHuntEvents.OnTreasureHuntDeactivated e)

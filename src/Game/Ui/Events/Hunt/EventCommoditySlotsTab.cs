@@ -36,11 +36,19 @@ public sealed class EventCommoditySlotsTab : HuntTab
         ShowAgainOn<TreasureHuntEvents.OnTreasureHuntSlotPurchased>();
     }
 
-    /// <summary>Lets the hunt leave. The camera shows its camp at the station, and then the popup comes back with the map.</summary>
+    /// <summary>
+    /// Lets the hunt leave. The camera shows its camp, if that stands at the station already, and then the popup comes back with the map.
+    /// </summary>
     void Depart()
     {
-        int hunt = Hunt!.Id;
+        var (data, hunt) = (Event, Hunt!.Id);
         Context.ScreenNavigator.NavigateToStationWithoutTransition();
         Context.ProcessCommand(new ActivateTreasureHuntData(hunt));
+        Context.EnqueueAction(() => OpenMap(data), PopupOrder.AfterFilm);
+    }
+
+    void OpenMap(EventData data)
+    {
+        if (data.Activity.IsValid(Context.ServerTime)) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.TreasureHunt);
     }
 }
