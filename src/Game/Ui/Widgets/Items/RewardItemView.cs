@@ -20,7 +20,8 @@ public class RewardItemView : ItemView
 
     public void Init(RegionDefinition region)
     {
-        int places = Context.Definitions.Get<JobLocationDefinition>(location => location.RegionId == region.Id)?.Count ?? 0;
+        int places = Context.Definitions
+            .Get<JobLocationDefinition>(place => place.RegionId == region.Id && place.MaxLevel > 0)?.Count ?? 0;  // no noticeboards
         Show("Region", "", region.NameLocaKey, "unlock.region.note".Translate(places));
         _viewImage.SetActiveSafe(true);
         Context.Assets.LoadSprite(_viewImage, region);
