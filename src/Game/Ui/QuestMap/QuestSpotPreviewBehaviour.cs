@@ -66,6 +66,7 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     void GoToLocation(QuestSpot spot)
     {
         if (spot.NextPlace is not { } place) return;
+        if (!spot.HasWork) Context.Notifications.ExplainClosing("quest_map.later");
         if (Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) is { } job)
             Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.OpenAndZoomIn);
         else Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
