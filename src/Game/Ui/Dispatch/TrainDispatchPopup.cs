@@ -27,17 +27,21 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     /// <summary>Whether the destination took no more trains when the popup was last refreshed.</summary>
     bool _wasResting;
 
+    /// <summary>How much of the target's goods lay finished in a factory when the popup was last refreshed.</summary>
+    int _finished;
+
     public override string FaderCategory => "";
 
     ITripTarget Target => Parameters.TripTarget;
     bool IsResting => Target is DestinationData one && one.IsTrainLimitReached(Context.ServerTime);
+    int Finished => new GoodsGuide(Context).CountFinished(Target.ArticleId);
     bool HasExpired => Target.ExpiresAt != DateTime.MinValue && Target.ExpiresAt <= Context.ServerTime;
 
     public bool IsValid(Predicate<ITripTarget> predicate) => predicate(Target);
 
     protected override void Init()
     {
-        (_isRefreshDue, _wasResting) = (false, IsResting);
+        (_isRefreshDue, _wasResting, _finished) = (false, IsResting, Finished);
         var parameters = new TrainDispatchStrategyParameters(Context, _references, Parameters.InitSkeleton, Parameters.InitLayout);
         _strategy = Target switch
         {
@@ -81,6 +85,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
         ScheduleEachSecond(CloseWhenUnwanted);
         ScheduleEachSecond(RefreshWhenRested);
+        ScheduleEachSecond(RefreshWhenMade);
     }
 
     void Follow()
@@ -192,6 +197,11 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void RefreshWhenRested()
     {
         if (_wasResting && !IsResting) RefreshWithoutSkeleton();
+    }
+
+    void RefreshWhenMade()
+    {
+        if (_finished != Finished) RefreshWithoutSkeleton();
     }
 
     void TryClosePopup()
