@@ -14,12 +14,16 @@ public sealed class LogisticsCenterBuilding : FeatureBuilding
     protected override void CreateMarker(Transform markerLocation)
     {
         Context.Markers.Remove(markerLocation);
-        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(_shown?.Definition.Article!.SpriteId ?? Sprite, OnBuildingClick);
+        bool isBuilt = IsUnlocked();
+        if (!isBuilt && _shown == null) return;
+        // a click on the building site leads to its job, but players may have laid tracks before they built the centre
+        Context.Markers.Create<SimpleMarker>(markerLocation)
+            ?.Init(_shown?.Definition.Article!.SpriteId ?? Sprite, isBuilt ? OnBuildingClick : OnClick);
     }
 
     protected override void EveryFrame()
     {
-        if (!UpdateState.LowPriorityPrimeUpdate || !IsUnlocked()) return;
+        if (!UpdateState.LowPriorityPrimeUpdate) return;
         var waiting = FindWaiting();
         if (waiting == _shown) return;
         _shown = waiting;
