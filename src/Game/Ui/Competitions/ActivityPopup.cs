@@ -34,9 +34,10 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     /// <summary>Rebuilds the popup, on another page if this one has nothing to show any more.</summary>
     protected void Build(string? tabId)
     {
-        _nextChange = Followed.NextChange(Context.ServerTime);
         Init(tabId);
         if (!HasContent(CurrentTab ?? "")) SelectTab(GetDefaultTab(), forceRefresh: true);
+        var now = Context.ServerTime;
+        _nextChange = Subject.Activity.HasExpired(now) ? now : Followed.NextChange(now);  // it may have expired below another popup
         Schedule(FollowTime, 1, 1);
     }
 
