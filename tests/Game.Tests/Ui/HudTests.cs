@@ -8,6 +8,7 @@ using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.Ships;
@@ -110,6 +111,18 @@ public sealed class HudTests
         }
 
         void ToStation() => game.Play("tap HudPanel/Station/Face", "until StationTown 20");
+    }
+
+    [Fact]
+    public void At_the_older_station_a_level_is_enough_to_use_its_buildings()
+    {
+        using var game = new RunningGame(setting: "station/rework_enabled=0");
+        game.Start();
+        game.Prepare(("player", json => json["PlayerLevel"] = 20));
+        var context = game.Context;
+        game.Until(() => context.GameNotifications[Notification.WaitingShip] == 1 && context.GameNotifications[Notification.FreeSpin] == 1);
+        Assert.True(context.GetManager<BoostsPresenter>()!.CanOpenShop("ideas"));
+        Assert.NotNull(LogisticsTrackView.FindOpenTrack(context.Definitions.Get<LogisticsTrackDefinition>(1).ArticleId, context));
     }
 
     [Fact]

@@ -13,8 +13,8 @@ public sealed class BoostsPresenter : ManagerBase
     public void HideTooltip() => Context.Popups.Close(PopupIds.ActiveBoosts);
 
     /// <summary>Whether the player has the boost shop, which needs a feature, and isn't there already.</summary>
-    public bool CanOpenShop(string featureId) => Context.HasFeature(featureId)
-        && Context.GetModel<IRegionModel>().IsBuilt(RegionQuestConsts.IdeaCentre) && Context.Popups.Get<BoostShopPopup>() == null;
+    public bool CanOpenShop(string featureId) => Context.HasBuilding(featureId, RegionQuestConsts.IdeaCentre)
+        && Context.Popups.Get<BoostShopPopup>() == null;
 
     public void OpenShop()
     {

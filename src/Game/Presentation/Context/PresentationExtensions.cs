@@ -23,9 +23,11 @@ public static class PresentationExtensions
         context.GetModel<IGameFeatureModel>().HasFeature(featureId, out levelFrom, out _)
         && context.GetModel<IPlayerModel>().Level >= levelFrom;
 
-    /// <summary>Whether the player has the feature, and its building at the station is built.</summary>
-    public static bool HasBuilding(this PresentationContext context, string featureId, int questId) =>
-        context.HasFeature(featureId) && context.GetModel<IRegionModel>().IsBuilt(questId);
+    /// <summary>
+    /// Whether the player has the feature, and its building at the station is built. At the older station, it comes with the level.
+    /// </summary>
+    public static bool HasBuilding(this PresentationContext context, string featureId, int questId) => context.HasFeature(featureId)
+        && (!context.Definitions.IsStationReworked() || context.GetModel<IRegionModel>().IsBuilt(questId));
 
     public static bool HasSkipAd(this PresentationContext context) =>
         context.GetModel<IBoostModel>().IsBoosted(BoostCategory.SkipAd, 0, context.ServerTime);

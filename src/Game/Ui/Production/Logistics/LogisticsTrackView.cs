@@ -24,7 +24,7 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
         context.HasFeature(Feature.LogisticsCenter)
         && context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == articleId) is { } found
         && found.GetLockText(context) == null
-        && (context.GetModel<IRegionModel>().IsBuilt(RegionQuestConsts.LogisticsCenter)
+        && (context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter)
             || context.GetModel<ILogisticsModel>().Get(found.Id) != null)
             ? found
             : null;

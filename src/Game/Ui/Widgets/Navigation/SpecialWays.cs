@@ -73,7 +73,7 @@ public sealed class SpecialWays(PresentationContext context)
         && context.Definitions.Find<LuckyWheelDefinition>(static _ => true) is { } wheel
         ? Way("wheel.title", "ways.gems.wheel", "place/fair-wheel", () => context.Popups.Open(new LuckyWheelParameters(wheel.Id))) with
         {
-            IsOpen = context.GetModel<IRegionModel>().IsBuilt(RegionQuestConsts.LuckyWheel),
+            IsOpen = context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel),
         }
         : null;
 
