@@ -51,6 +51,26 @@ public sealed class StationBuildingTests
     }
 
     [Fact]
+    public void Goods_of_an_old_track_wait_at_the_logistics_centres_site_also_after_a_journey()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Prepare(
+            ("player", json => json["PlayerLevel"] = 18),
+            ("logistics_tracks",
+                json => json["Tracks"] = new JsonArray(new JsonObject { ["Id"] = 1, ["Amount"] = 5, ["DispatchedTrains"] = 1 })));
+        game.Until(HasSign);
+
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
+        game.Until(() => !HasSign());
+        game.Context.ScreenNavigator.NavigateToStationWithoutTransition();
+        game.Until(HasSign);
+
+        bool HasSign() => RunningGame.Find<LogisticsCenterBuilding>() is { ActiveAndEnabled: true } site
+            && game.Context.Markers.ActiveBehaviour!.Find(site.MarkerLocation) is SimpleMarker;
+    }
+
+    [Fact]
     public void The_station_shows_who_wants_to_travel_and_what_waits_for_ships()
     {
         using var game = new RunningGame(player: "veteran");

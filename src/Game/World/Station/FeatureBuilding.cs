@@ -8,6 +8,9 @@ public abstract class FeatureBuilding : RegionBuilding
     /// <summary>Whether the teaser is only shown when the building has been built.</summary>
     [Wire] bool _displayTeaserAfterConstruction;
 
+    /// <summary>Whether <see cref="CreateMarker"/> is called: by default, once the building is unlocked.</summary>
+    protected virtual bool HasMarker => IsUnlocked();
+
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
@@ -24,7 +27,7 @@ public abstract class FeatureBuilding : RegionBuilding
 
     protected abstract void OnClick();
 
-    /// <summary>Shows the marker over the unlocked building. By default, there is none.</summary>
+    /// <summary>Shows the marker over the building. By default, there is none.</summary>
     protected virtual void CreateMarker(Transform markerLocation) => Context.Markers.Remove(markerLocation);
 
     protected override bool IsUnlocked() => Features.Has(_featureId, Level) && base.IsUnlocked();
@@ -45,10 +48,10 @@ public abstract class FeatureBuilding : RegionBuilding
 
     protected override void OnRegionQuest() => HandleMarker();
 
-    void HandleMarker()
+    protected void HandleMarker()
     {
         if (ShowTeaser(out int levelFrom)) Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(levelFrom, OnBuildingClick);
-        else if (IsUnlocked()) CreateMarker(MarkerLocation);
+        else if (HasMarker) CreateMarker(MarkerLocation);
         else Context.Markers.Remove(MarkerLocation);
     }
 

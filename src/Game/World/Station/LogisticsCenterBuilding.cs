@@ -9,16 +9,16 @@ public sealed class LogisticsCenterBuilding : FeatureBuilding
 
     TrackData? _shown;
 
+    /// <summary>Players may have laid tracks before they built the centre. The goods of these tracks wait at the building site.</summary>
+    protected override bool HasMarker => IsUnlocked() || _shown != null;
+
     protected override void OnClick() => Context.Popups.Open(new LogisticsCenterParameters(_shown?.Id ?? 0));
 
     protected override void CreateMarker(Transform markerLocation)
     {
         Context.Markers.Remove(markerLocation);
-        bool isBuilt = IsUnlocked();
-        if (!isBuilt && _shown == null) return;
-        // a click on the building site leads to its job, but players may have laid tracks before they built the centre
-        Context.Markers.Create<SimpleMarker>(markerLocation)
-            ?.Init(_shown?.Definition.Article!.SpriteId ?? Sprite, isBuilt ? OnBuildingClick : OnClick);
+        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(
+            _shown?.Definition.Article!.SpriteId ?? Sprite, IsUnlocked() ? OnBuildingClick : OnClick);       // a site leads to its job
     }
 
     protected override void EveryFrame()
@@ -27,7 +27,7 @@ public sealed class LogisticsCenterBuilding : FeatureBuilding
         var waiting = FindWaiting();
         if (waiting == _shown) return;
         _shown = waiting;
-        CreateMarker(MarkerLocation);
+        HandleMarker();
     }
 
     TrackData? FindWaiting()
