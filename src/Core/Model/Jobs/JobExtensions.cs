@@ -12,6 +12,13 @@ public static class JobExtensions
         return (int)MathF.Ceiling(reward);
     }
 
+    /// <summary>
+    /// Whether the player still sees the job. A guild keeps a job that the player has finished until the server has answered, but the job
+    /// model removes it at once. So a guild's job is shown only while both have it.
+    /// </summary>
+    public static bool IsShown(this JobData job, IGameModelContext context) =>
+        job.IsVisible(context) && context.GetReadOnly<IJobModel>().GetJobById(job.UniqueId) is not null;
+
     public static bool IsValidGoldJob(this JobData job, IGameModelContext context) =>
         job.JobType.IsSingleExpedition && job.JobLocation.Region is not null && job.IsVisible(context);
 

@@ -39,10 +39,7 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
         return jobs.Find(job => !job.IsLocked(Context.ServerTime)) ?? jobs.FirstOrDefault()
             ?? (ITripTarget?)Context.Get<DestinationModel>().ByLocationId(id);
 
-        // A guild job that the player has completed is removed from the job model at once, but stays in the guild model until the server
-        // has answered. So only a job that is in both is shown.
-        bool IsShownThere(JobData job) => job.LocationId == id && job.IsVisible(Context)
-            && Context.Get<JobModel>().GetJobById(job.UniqueId) is not null;
+        bool IsShownThere(JobData job) => job.LocationId == id && job.IsShown(Context);
     }
 
     public ITripTarget? GetTripTargetByRoute(TrainRoute route) => route.RouteType switch

@@ -14,14 +14,11 @@ public sealed partial class GuildPresenter
     public void MarkJoinRequestAsSeen(string id) => Mark(_notificationsData.SeenJoinRequestIds, id);
     public void MarkInviteAsSeen(string id) => Mark(_notificationsData.SeenInviteIds, id);
 
-    /// <summary>
-    /// Returns the guild's jobs, with the progress of the whole guild. A job that the player has just finished is no longer among them,
-    /// even if the guild has not answered yet.
-    /// </summary>
+    /// <summary>Returns the guild's jobs that the player can see, with the progress of the whole guild.</summary>
     public List<JobData> GetJobs()
     {
-        var (jobs, own) = (new List<JobData>(), Context.GetModel<IJobModel>());
-        _guildModel.GetJobs(jobs, job => own.GetJobById(job.UniqueId) != null && Context.Jobs.IsJobValid(job));
+        var jobs = new List<JobData>();
+        _guildModel.GetJobs(jobs, job => job.IsShown(Context.GameModel) && Context.Jobs.IsJobLocationAvailable(job));
         return jobs;
     }
 

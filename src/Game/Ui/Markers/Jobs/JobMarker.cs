@@ -176,12 +176,9 @@ public sealed class JobMarker : Marker
 
     void GetJobs(IJob at, List<JobData> jobs)
     {
-        if (at.ContentCategoryId == ContentCategory.Guild)
-            Context.GetModel<IGuildModel>()?.GetJobs(jobs, job => IsShown(job) && IsOwn(job));
-        else Context.GetModel<IJobModel>().GetJobs(jobs, IsShown);
+        if (at.ContentCategoryId == ContentCategory.Guild) Context.GetModel<IGuildModel>()?.GetJobs(jobs, IsShownThere);
+        else Context.GetModel<IJobModel>().GetJobs(jobs, IsShownThere);
 
-        bool IsShown(JobData job) => job.LocationId == at.LocationId && job.IsVisible(Context.GameModel);
-        bool IsOwn(JobData job) =>
-            job.ContentCategoryId != ContentCategory.Guild || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null;
+        bool IsShownThere(JobData job) => job.LocationId == at.LocationId && job.IsShown(Context.GameModel);
     }
 }
