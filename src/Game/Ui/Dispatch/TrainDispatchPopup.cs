@@ -27,21 +27,17 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     /// <summary>Whether the destination took no more trains when the popup was last refreshed.</summary>
     bool _wasResting;
 
-    /// <summary>How much of the target's goods lay finished in a factory when the popup was last refreshed.</summary>
-    int _finished;
-
     public override string FaderCategory => "";
 
     ITripTarget Target => Parameters.TripTarget;
     bool IsResting => Target is DestinationData one && one.IsTrainLimitReached(Context.ServerTime);
-    int Finished => new GoodsGuide(Context).CountFinished(Target.ArticleId);
     bool HasExpired => Target.ExpiresAt != DateTime.MinValue && Target.ExpiresAt <= Context.ServerTime;
 
     public bool IsValid(Predicate<ITripTarget> predicate) => predicate(Target);
 
     protected override void Init()
     {
-        (_isRefreshDue, _wasResting, _finished) = (false, IsResting, Finished);
+        (_isRefreshDue, _wasResting) = (false, IsResting);
         var parameters = new TrainDispatchStrategyParameters(Context, _references, Parameters.InitSkeleton, Parameters.InitLayout);
         _strategy = Target switch
         {
@@ -77,15 +73,18 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
 
-    /// <summary>Schedules the updates for changes that come with time: the reward can be collected, or the target expires.</summary>
+    /// <summary>
+    /// Schedules the updates for changes that come with time: a factory finishes a product, the reward can be collected, or the target
+    /// expires.
+    /// </summary>
     void WatchTime()
     {
-        var now = Context.ServerTime;
-        if (Target is JobData job && JobCard.NextChange(job, now) is { } next) ScheduleOnce(RefreshWithoutSkeleton, next - now);
+        var (now, next) = (Context.ServerTime, Context.GetNextFinishTime());
+        if (Target is JobData job && JobCard.NextChange(job, now) is { } change && change < next) next = change;
+        if (next != DateTime.MaxValue) ScheduleOnce(RefreshWithoutSkeleton, next - now);
         if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
         ScheduleEachSecond(CloseWhenUnwanted);
         ScheduleEachSecond(RefreshWhenRested);
-        ScheduleEachSecond(RefreshWhenMade);
     }
 
     void Follow()
@@ -197,11 +196,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void RefreshWhenRested()
     {
         if (_wasResting && !IsResting) RefreshWithoutSkeleton();
-    }
-
-    void RefreshWhenMade()
-    {
-        if (_finished != Finished) RefreshWithoutSkeleton();
     }
 
     void TryClosePopup()

@@ -127,8 +127,8 @@ public sealed class GoalsPanel : RefreshingView
     List<Goal> JobGoals(List<JobData> jobs, int count)
     {
         var now = Context.ServerTime;
-        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening())
-            .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
+        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now)
+            .Append(Context.Jobs.GetNextOpening()).Append(Context.GetNextFinishTime()).Min());
         var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
             .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))

@@ -250,7 +250,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             .Concat(_contracts.SelectMany(static contract =>
                 (DateTime[])[contract.UnlocksAt, contract.ReservedUntil ?? default, contract.ExpiresAt]))
             .Append(Context.Jobs.GetNextOpening())
-            .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>())
+            .Append(Context.GetNextFinishTime())
             .Where(time => time > now)
             .Append(now.AddMinutes(1))
             .Min();
