@@ -86,11 +86,12 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         Schedule(Tick, Period, Period);
     }
 
-    /// <summary>Closes the bubble of the selected line first.</summary>
-    protected override void OnBackButtonPressed()
+    protected override bool CloseBubble()
     {
-        if (_selected != null) Select(null);
-        else base.OnBackButtonPressed();
+        if (base.CloseBubble()) return true;
+        if (_selected == null) return false;
+        Select(null);
+        return true;
     }
 
     void Tick()
