@@ -468,7 +468,7 @@ def land(scenery):
     inside = re.sub(r'(?s)<StoryYard [^>]*>.*?(<Model id="Bare"[^>]*>).*?</StoryYard>', r"\1", inside)        # fits all jobs of the place
     inside = re.sub(r"(?s)<AmbientTrains [^>]*[^/]>.*?</AmbientTrains>", "", inside)
     inside = re.sub(r'<(AmbientTrains|Semaphore|(?:Short|Long|)Story|Gate|WayHome|Model id="Hoist") [^>]*>', "", inside)
-    inside = re.sub(r'(?s)<MeshSwitcherBehaviour [^>]*?( pos=[^>]* scale="[^"]*")[^>]*>\s*<Model id="\w+"( mesh="[^"]*").*?</MeshSwitcherBehaviour>', r"<Model\1\2 />", inside)
+    inside = re.sub(r'(?s)<StoryLooks [^>]*?( pos=[^>]* scale="[^"]*")[^>]*>\s*<Model id="\w+"( mesh="[^"]*").*?</StoryLooks>', r"<Model\1\2 />", inside)
     inside = re.sub(r"(?s)<(MeshSwitcherBehaviour|LocalMapStationBuildingBehaviour) .*?</\1>", "", inside)
     return re.sub(r'<Place [^>]*?( pos="[^"]*")([^>]*)>', lambda place: f"<Object{place[1]}>" + clearing(place[2]), inside).replace("</Place>", "</Object>")
 
