@@ -1,10 +1,12 @@
+using Utils.Extensions.Collections;
+
 namespace Corvane.Common.Utils;
 
 public static class ListExtensions
 {
     public static List<T> EmptyIfNull<T>(this List<T>? list) => list ?? [];
 
-    public static bool IsWithinBounds<T>(this List<T> list, int index) => (uint)index < (uint)list.Count;
+    public static bool IsWithinBounds<T>(this List<T> list, int index) => list.IsIndexInRange(index);
 
     public static void Shuffle<T>(this IList<T> list)
     {
