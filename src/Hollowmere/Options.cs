@@ -4,8 +4,8 @@ namespace Hollowmere;
 sealed record Options
 {
     public const string Usage =
-        "Usage: Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] [--setting MODULE/NAME=VALUE] [--shot FILE.png] "
-        + "[--scene NAME] [--link URL] [--dev] [--test-store]";
+        "Usage: Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] "
+        + "[--setting MODULE/NAME=VALUE] [--shot FILE.png] [--scene NAME] [--link URL] [--dev] [--test-store]";
 
     public string Data { get; private init; } =
         Path.Combine(

@@ -9,7 +9,9 @@ public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
     public void InitConsole()
     {
         if (!ActiveBehaviour.Alive() || ActiveBehaviour.DebugConsole.Alive() || Context.GameModel.Definitions == null) return;
-        if (!Context.AppConfig.IsDevelopment && Context.GetModel<IGameModel>() is not { IsTester: true, Environment: IGameModel.ProdEnvironment }) return;
+        if (!Context.AppConfig.IsDevelopment
+            && Context.GetModel<IGameModel>() is not { IsTester: true, Environment: IGameModel.ProdEnvironment })
+            return;
         ActiveBehaviour.CreateDebugConsole();
         SetConsoleActive(Context.Storage.Load(StorageKeys.HasProdConsoleActive, false));
     }

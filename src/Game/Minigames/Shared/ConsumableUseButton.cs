@@ -43,7 +43,7 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     bool IsLeft => _hasInfinite || Owned > 0;
 
-    /// <summary>A free helper helps only once; of the player's own, each does.</summary>
+    /// <summary>Whether a click uses the helper. A free one can be used once, the player's own as long as any are left.</summary>
     bool CanBeUsed => _hasInfinite ? !_isSpent : Owned > 0;
 
     /// <param name="eventId">The event whose shop sells the helper.</param>

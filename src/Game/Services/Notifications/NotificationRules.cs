@@ -75,10 +75,8 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     {
         var routes = new List<TrainRoute>();
         Trains.GetRoutes(routes, dispatchableOnly: true);
-        return routes.Count < Dispatchers
-            ? []
-            : Coming(
-                id, "At Least 3 Dispatchers Available", routes.Select(static route => route.ArrivalTime).Order().ElementAt(Dispatchers - 1));
+        var arrivals = routes.Select(static route => route.ArrivalTime).Order();
+        return routes.Count < Dispatchers ? [] : Coming(id, "At Least 3 Dispatchers Available", arrivals.ElementAt(Dispatchers - 1));
     }
 
     NotificationEntry[] Competition(int started, int ended) =>

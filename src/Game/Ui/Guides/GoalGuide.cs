@@ -11,7 +11,8 @@ sealed class GoalGuide(PresentationContext context)
         "accept_contract" => () => context.Popups.Open(new JobListParameters(BeginsWithOrders: true)),
         "upgrade_train" when context.HasFeature(Feature.Depot) => ShowUpgrade,
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
-        "spin_wheel" when context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
+        "spin_wheel" when context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) =>
+            context.ScreenNavigator.NavigateToLuckyWheel,
         "load_ship" when context.HasBuilding(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.NavigateToDock(),
         "run_logistics" when context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) =>
             context.ScreenNavigator.NavigateToLogisticsCenter,

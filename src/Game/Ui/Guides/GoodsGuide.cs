@@ -137,8 +137,8 @@ sealed class GoodsGuide(PresentationContext context)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
 
     /// <summary>
-    /// Returns a text that tells how much lies finished in a factory. If that is nothing, it tells how much trains are bringing or factories
-    /// are making, and when it will be there; null if that is nothing, too.
+    /// Returns a text that tells how much lies finished in a factory or, if that is nothing, how much trains are bringing or factories are
+    /// making, and when it will be there. Returns null if there is none of it anywhere.
     /// </summary>
     public string? DescribeIncoming(Article needed)
     {

@@ -24,11 +24,10 @@ public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<Presentatio
     void Refresh()
     {
         var job = Context.GetModel<IJobModel>().GetJobByJobLocationId(_jobLocationId);
-        bool available = job?.IsLocked(Context.ServerTime) == false
-            && Context.GetModel<IPlayerModel>().Level >= job.JobLocation.LevelFrom && job.IsVisible(Context.GameModel);
-        Show(_showWithJob, available);
-        Show(_showWithoutJob, !available);
-        if (job?.IsLocked(Context.ServerTime) == true) ScheduleOnce(Refresh, (job.UnlocksAt - Context.ServerTime).TotalSeconds);
+        bool isOpen = job?.IsLocked(Context.ServerTime) == false;
+        Show(_showWithJob, isOpen);
+        Show(_showWithoutJob, !isOpen);
+        if (job != null && !isOpen) ScheduleOnce(Refresh, job.UnlocksAt - Context.ServerTime);
     }
 
     static void Show(SceneObject? thing, bool value)

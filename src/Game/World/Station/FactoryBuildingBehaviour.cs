@@ -27,12 +27,9 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
     {
         Context.Markers.Remove(MarkerLocation);
         if (Factories.GetFactory(FactoryId) is { } factory) ShowOwned(factory);
-        else if (!IsTooEarly)
-        {
-            if (IsUnlocked()) Context.Markers.Create<FactoryHandMarker>(MarkerLocation, (Action)OnBuildingClick);
-        }
-        else if (Factories.GetNextFactory()?.Id == FactoryId)
+        else if (IsTooEarly && Factories.GetNextFactory()?.Id == FactoryId)
             Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(LevelFrom, OnBuildingClick);
+        else if (!IsTooEarly && IsUnlocked()) Context.Markers.Create<FactoryHandMarker>(MarkerLocation, (Action)OnBuildingClick);
     }
 
     protected override void OnEnabled()

@@ -66,8 +66,8 @@ public sealed class RewardLine : LayoutGroup
     }
 
     /// <summary>
-    /// Splits the items into two lines. If the lower line has no room for all, the last items join the main part in the upper one. The
-    /// first is experience, whose long number would reach the text at the end of that line.
+    /// Splits the items into two lines: the first item above, the others below. If these don't fit, the last ones join the upper line. The
+    /// second item always stays below: it is experience, whose long number would reach the text at the end of the upper line.
     /// </summary>
     UiRect[][] Lines()
     {
