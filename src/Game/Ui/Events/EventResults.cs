@@ -35,16 +35,17 @@ public sealed class EventResults : RefreshingView
         ShowMarket(_event);
     }
 
-    /// <summary>Shows the way to the market, and how much is left to spend there.</summary>
+    /// <summary>Shows the way to the market, and how much is left to spend there, if anything is.</summary>
     void ShowMarket(EventData data)
     {
         var offer = data.HasOpenMarket(Context) ? Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() : null;
-        _market.SetActive(offer != null);
-        if (offer == null) return;
-        var currency = Context.Definitions.Get<ArticleDefinition>(offer.Prices[0].Id);
+        int left = offer == null ? 0 : Context.GetModel<IWarehouseModel>().GetAmount(offer.Prices[0].Id);
+        _market.SetActive(left > 0);
+        if (left == 0) return;
+        var currency = Context.Definitions.Get<ArticleDefinition>(offer!.Prices[0].Id);
         _market.Initialize(
             _ => _open(EventTabs.Market), Context.Assets.GetSprite(currency.SpriteId),
-            $"{Context.GetModel<IWarehouseModel>().GetAmount(currency.Id):N0}");
+            $"{left:N0}");
     }
 }
 
