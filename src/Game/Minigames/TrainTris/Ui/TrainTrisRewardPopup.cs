@@ -186,7 +186,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         foreach (var wagon in wagons.Select(TrainTrisWagonData.Of).OfType<TrainTrisWagonData>())
             AddUnlock(_unlockedWagonPrefab).Init(wagon);
         List<string> kinds = [];
-        if (length != null) kinds.Add("packing.longer");
+        if (length != null && wagons.Count == 0) kinds.Add("packing.longer");
         if (blocks.Count > 0) kinds.Add("ADV124");
         if (wagons.Count > 0) kinds.Add("ADV123");
         _headerText.Value = string.Join(" + ", kinds.Select(static kind => kind.Translate()));
