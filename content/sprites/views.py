@@ -420,7 +420,7 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {f
         "TrainTrisYard", TRAIN, 13, (92, 15, -22), (0, 0.6, 0), train(("steam-tank", "boxcar", "boxcar", "boxcar", "boxcar"), (0, -27), (0, 30))),
     "film/pack-yard": beside("TrainTrisYard", 0, 0, size=SQUARE, height=2.8),
     "header/pack-wagon": (
-        "TrainTrisYard", POSTER, 28.5, (36.6, 18, 24.7), (0, 1.6, 0), train(("boxcar",), (0, 7.4), (0, -30))
+        "TrainTrisYard", SQUARE, 34, (36.6, 18, 24.7), (0, 3.3, 0), train(("boxcar",), (0, 7.4), (0, -30))
         + '<Model id="Crate1" mesh="crate" pos="6.4 0.15 3.4" scale="1.7" /><Model id="Crate2" mesh="crate" pos="6.2 0.15 -0.6" rot="0 20 0" scale="1.7" />'),
     "header/winter-market": ("lantern_dale", SQUARE, 60, (44, 9.6, 8), (20, 12.4, 7.4), DUSK + '<Weather thing="flake" count="150" Weather.size="0.009" />'),
     "market/fairfield": ("fairfield", BAND, 24, (70, 30, 24), (20, 1, 0)),
