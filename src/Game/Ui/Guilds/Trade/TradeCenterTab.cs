@@ -24,7 +24,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
     ContractListData? List => Contracts.GetContractList(Season?.Definition.ContractListId ?? 0);
 
     /// <summary>What the button below the deals buys.</summary>
-    public Subject? Subject => new("guild.new_deals".Translate(), "place/long-table", "GLD231".Translate(), IsView: true);
+    public Subject? Subject => new("guild.new_deals".Translate(), "place/market-green", "GLD231".Translate(), IsView: true);
 
     /// <summary>What brings more of the season's goods.</summary>
     public BoostTarget[] Boosts => Season?.Definition.Articles is { } articles

@@ -204,7 +204,7 @@ public sealed class LogisticsNavigationHandler(PresentationContext context, Arti
         var load = Context.GetModel<ILogisticsModel>().Get(track.Id) is { } laid && laid.IsCollectable(Context.ServerTime) ? laid : null;
         return new(
             "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)),
-            "place/lower-yard", load == null ? "article.from_track".Translate() : Collect(load.Amount, article))
+            "place/logistics-centre", load == null ? "article.from_track".Translate() : Collect(load.Amount, article))
         {
             Wait = load == null ? TimeSpan.MaxValue : default,
         };
