@@ -112,12 +112,16 @@ sealed class JobGuide(PresentationContext context)
 
     /// <summary>
     /// Returns a step that can be done at once for one of the jobs that need an article. Jobs with complete goods come first, then the one
-    /// that the player opened last, then those with a story.
+    /// that the player opened last, then those with a story. A player who came from a job of the guild is led back there.
     /// </summary>
-    public GoalStep? NextStepWith(int articleId) => Goods.GetJobs()
-        .Where(job => !job.IsFinished() && Goods.GetNeeds(job).Any(one => one.Id == articleId))
-        .OrderBy(job => (!Goods.HasAllFor(job), job.UniqueId != context.Jobs.LastOpened, !job.JobType.HasLine)).Select(NextStep)
-        .FirstOrDefault(static step => step is { IsWaiting: false });
+    public GoalStep? NextStepWith(int articleId) => FindGuildJobToReturnTo(articleId) is { } shared
+        ? GoTo(shared)
+        : Goods.GetJobs().Where(job => !job.IsFinished() && Goods.GetNeeds(job).Any(one => one.Id == articleId))
+            .OrderBy(job => (!Goods.HasAllFor(job), job.UniqueId != context.Jobs.LastOpened, !job.JobType.HasLine)).Select(NextStep)
+            .FirstOrDefault(static step => step is { IsWaiting: false });
+
+    JobData? FindGuildJobToReturnTo(int articleId) => Goods.Stored(articleId) == 0 ? null : context.Guild.GetJobs().Find(job =>
+        job.UniqueId == context.Jobs.LastOpened && job.ArticleId == articleId && !job.IsFinished() && IsTrainFreeFor(job));
 
     /// <summary>
     /// Whether the player can only wait for this amount of an article: no train can leave for it, or all of it is on its way or being made.
