@@ -89,10 +89,14 @@ public sealed class EventPresenter : ManagerBase
         if (shown != null) Context.EnqueueAction(() => Announce(shown, unseen));
     }
 
-    /// <summary>Opens the announcement. It may have waited in the queue for so long that the event is no longer worth it.</summary>
+    /// <summary>
+    /// Opens the announcement. It may have waited in the queue for so long that the event is no longer worth it, or that the player has
+    /// opened the event.
+    /// </summary>
     void Announce(EventData started, List<EventData> unseen)
     {
-        if (started.IsWorthAnnouncing(Context.ServerTime)) Context.Popups.Open(new EventStartedParameters(started.Id, unseen));
+        if (started.IsWorthAnnouncing(Context.ServerTime) && !WasEventSeen(started.UniqueId, StorageKeys.HasSeenEventStarted))
+            Context.Popups.Open(new EventStartedParameters(started.Id, unseen));
     }
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)

@@ -19,7 +19,7 @@ sealed class GoalGuide(PresentationContext context)
         "unload_train" => ShowFleet,
         "upgrade_building" when context.City.IsUnlocked => context.City.ShowNextUpgrade,
         "open_box" when context.HasFeature(Feature.Shop) && context.Popups.Has(PopupIds.Shop) && context.ShopNotifications.HasContainer =>
-            () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null),
+            () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null, closeAll: false),
         "order_product" or "collect_product" when context.GetModel<IFactoryModel>().GetMostPressing(context) is { } factory =>
             () => context.ScreenNavigator.ToFactory(factory, 0),
         _ => null,
