@@ -17,7 +17,9 @@ public sealed class HoverHint : OrvelKestraBehavior<PresentationContext>, IPoint
         {
             if (field == value) return;
             field = value;
-            if (_isShown) Show();
+            if (!_isShown) return;
+            if (value == "") Hide();
+            else Show();
         }
     } = "";
 
