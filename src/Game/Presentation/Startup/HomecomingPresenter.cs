@@ -7,7 +7,7 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public sealed class HomecomingPresenter : ManagerBase
 {
-    const int StationMaster = 1, KindsInALine = 4;
+    const int StationMaster = 1, KindsInALine = 3;
     const string Title = "homecoming.title";
 
     static readonly TimeSpan Away = TimeSpan.FromHours(3);
