@@ -8,10 +8,10 @@ public sealed class MarketTab : EventTab
 
     [Wire] Image _stalls = null!;
 
-    /// <summary>
-    /// The name of the landscape behind the market stalls: that of the event's own region, or "fairfield" for an event without a region.
-    /// </summary>
-    string Land => Context.Definitions.Find<RegionDefinition>(Event.Definition.RegionId)?.SpriteId ?? "fairfield";
+    /// <summary>The market stalls in the event's own region, or those of Alder Vale for an event without a region.</summary>
+    string Stalls => Context.Definitions.Find<RegionDefinition>(Event.Definition.RegionId) is { } region
+        ? "market/" + region.SpriteId
+        : "place/vale-market";
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);
 
@@ -20,7 +20,7 @@ public sealed class MarketTab : EventTab
     protected override void OnShow()
     {
         _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
-        Context.Assets.LoadSprite(_stalls, "market/" + Land);
+        Context.Assets.LoadSprite(_stalls, Stalls);
         if (Market?.ExpiresAt < Event.Activity.ExpiresAt)
             _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
