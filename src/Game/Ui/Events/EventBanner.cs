@@ -15,4 +15,6 @@ public sealed class EventBanner : OrvelKestraBehavior<PresentationContext>
         _sign.SetActive(!hasView);
         Context.Assets.LoadSprite(hasView ? _view : _sign, hasView ? presentation.HeaderBannerSpriteId : presentation.HudSpriteId);
     }
+
+    public void HideSign() => _sign.SetActive(false);
 }

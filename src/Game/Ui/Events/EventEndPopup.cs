@@ -40,7 +40,12 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         Context.Event.SaveSeenEvent(Parameters.EventData.UniqueId, StorageKeys.HasSeenEventEnd);
     }
 
-    void ShowWon() => _wonLabel.SetActive(_won.ShowWon(Parameters.EventData));
+    void ShowWon()
+    {
+        bool hasWon = _won.ShowWon(Parameters.EventData);
+        _wonLabel.SetActive(hasWon);
+        if (hasWon) _banner.HideSign();                                  // it would stick out behind the prizes
+    }
 
     /// <summary>
     /// Shows how many rewards wait. That can still change: a contest pays when its teams have been ranked, a moment after its end.
