@@ -112,9 +112,10 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         if (!Context.GameModel.IsPlayable(_event)) CloseSelf();
     }
 
+    /// <summary>While the popup is still opening, the click was meant for what lay there before, and the player hasn't seen the popup.</summary>
     void OnFaderClicked()
     {
-        if (CloseOnFaderClick && State != PopupState.Hidden) CloseSelf();
+        if (CloseOnFaderClick && State == PopupState.Open) CloseSelf();
     }
 
     /// <summary>
