@@ -75,7 +75,7 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
         var tab = Context.Pool.Retrieve(prefab, _pages)!.FillParent();
         (tab as LeaderboardTab)?.Init(challenge);
         (tab as MilestonesTab)?.Init(new(null, Context.GetModel<IMilestoneModel>().ById(challenge.RelatedMilestoneId),
-            challenge.PresentationData, new(Context, () => ReopenChallenge(challenge)), challenge));
+            challenge.PresentationData, new(Context, null), challenge));
         tab.StandFor(challenge.Id, GetButtonLocaKey(challenge), showCountdown: challenge.Activity.IsPlayable(Context.ServerTime));
         tab.ButtonIconSpriteId = challenge.PresentationData.HudSpriteId;
         tab.ButtonHintLocaKey = challenge.PresentationData.WindowTitleLoca;
@@ -83,7 +83,4 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
 
     string GetButtonLocaKey(ITimedActivity activity) =>
         activity.Activity.HasEnded(Context.ServerTime) ? "GUI1549" : activity.Activity.HasStarted(Context.ServerTime) ? "" : "GUI1548";
-
-    /// <summary>Leads back to a challenge from the turntable.</summary>
-    void ReopenChallenge(CompetitionData challenge) => Context.ScreenNavigator.ToChallenges(challenge);
 }
