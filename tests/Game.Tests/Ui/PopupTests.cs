@@ -126,6 +126,18 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_that_has_nothing_to_show_any_more_when_it_is_uncovered_closes()
+    {
+        Popups.Open(new Note("below"));
+        var below = Popups.Get<NotePopup>()!;
+        Popups.Open(new Page());
+        Wait(0.25f);
+        Popups.Update(below.InstanceId, new Note(NotePopup.Unwanted));
+        Popups.CloseTop();
+        Assert.Equal((PopupState.Closed, true), (below.State, Popups.IsEmpty()));
+    }
+
+    [Fact]
     public void What_opens_above_a_full_screen_popup_that_still_comes_does_not_uncover_those_below()
     {
         Popups.Open(new Note("below"));
@@ -286,6 +298,8 @@ public sealed class PopupTests : IDisposable
             Shown = Parameters.Text;
             if (Shown == Unwanted) CloseSelf();
         }
+
+        protected override void OnReopened() => OnOpen();
     }
 
     public sealed class PagePopup : TestPopup<Page>;

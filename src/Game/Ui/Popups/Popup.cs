@@ -62,7 +62,7 @@ public abstract class Popup : ListeningBehaviour
     /// </summary>
     public virtual void FadeOut(Popup last) { }
 
-    /// <summary>Called when the popup is no longer covered.</summary>
+    /// <summary>Called when the popup is no longer covered. The method may also close the popup.</summary>
     protected virtual void OnReopened() { }
 
     /// <summary>Called when a full-screen popup covers this one.</summary>
@@ -98,7 +98,7 @@ public abstract class Popup : ListeningBehaviour
         SetActive(true);
         Play(instant ? PopupAnimations.OpenInstant : PopupAnimations.Reopen);
         OnReopened();
-        SetState(PopupState.Open);
+        if (State is not (PopupState.Closing or PopupState.Closed)) SetState(PopupState.Open);
     }
 
     /// <param name="fades">Whether the popup fades out visibly, because something else takes its place.</param>
