@@ -40,4 +40,33 @@ public sealed class JobListTests
         game.Context.Popups.Open(new TrainDispatchParameters(job));
         game.Play("until TrainDispatchPopup", "wait 1", "gone \"Your reward\"");
     }
+
+    [Fact]
+    public void A_job_waits_until_a_suitable_train_is_back()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var (context, fleet, wait) = (game.Context, game.Models.Get<TrainModel>(), TimeSpan.FromMinutes(10));
+        var jobs = context.GetModel<IJobModel>().GetActiveJobs().Where(static job => !job.JobType.IsDepletable).ToList();
+        var job = jobs.Where(job => TrainsFor(job).Count > 0).MinBy(job => TrainsFor(job).Count)!;
+        var trains = TrainsFor(job);
+        int load = trains.Sum(train => fleet.GetArticleAmountByTripTarget(train, job));
+        game.Models.Get<WarehouseModel>().Add(new Article(job.ArticleId, load + 1));
+        var trip = job.GetTravelTime(context);
+
+        job.RequiredArticle = new(job.ArticleId, 1);
+        Assert.Equal(trip, job.GetTimeToFinish(context));
+        foreach (var train in trains)
+            fleet.SetOnTrip(train.InstanceId, job, new TrainLoad(new(job.ArticleId, 1), requireCollect: true), wait.TotalSeconds);
+        Assert.False(fleet.AreSlotsFull(job.ContentCategoryId, context.ServerTime));
+        AssertNear(wait + trip);
+        job.RequiredArticle = new(job.ArticleId, load + 1);
+        AssertNear(wait + 2 * trip);
+        job.RequiredArticle = new(job.ArticleId, 1);
+        game.Advance(wait);
+        Assert.Equal(trip, job.GetTimeToFinish(context));                // a train that only has to be unloaded can leave at once
+
+        List<TrainData> TrainsFor(JobData job) => context.GetManager<TripPresenter>()!.GetTrainsFor(job);
+        void AssertNear(TimeSpan time) => Assert.InRange(job.GetTimeToFinish(context), time - TimeSpan.FromSeconds(5), time);
+    }
 }

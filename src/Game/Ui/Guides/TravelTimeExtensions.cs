@@ -36,32 +36,50 @@ public static class TravelTimeExtensions
         job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(context);
 
     /// <summary>Returns the time until trains have fetched and delivered the rest of a job. A market accepts only one trip.</summary>
-    public static TimeSpan GetTimeToFinish(this JobData job, PresentationContext context) =>
-        job.GetSupplyTime(context) is var supply && job.JobType.IsSingleExpedition
-            ? supply + job.GetTravelTime(context)
-            : supply + GetTimeForAll(job, job.GetRemainingAmount(), supply, context);
+    public static TimeSpan GetTimeToFinish(this JobData job, PresentationContext context)
+    {
+        var supply = job.GetSupplyTime(context);
+        return supply + GetTimeForAll(job, job.JobType.IsSingleExpedition ? 1 : job.GetRemainingAmount(), supply, context);
+    }
 
     /// <summary>
-    /// Returns how long the best trains need to deliver or fetch this amount if they begin after the start time. Dispatchers who are busy
-    /// then join in as soon as their trains are back; a train that only has to be unloaded can leave at once.
+    /// Returns how long it takes to deliver or fetch this amount if the trips begin after the start time. Each trip needs a dispatcher and
+    /// a suitable train, and those that are out then first have to come back; a train that only has to be unloaded can leave at once.
     /// </summary>
     static TimeSpan GetTimeForAll(ITripTarget target, int amount, TimeSpan start, PresentationContext context)
     {
-        var (fleet, away, crews) = (context.GetModel<ITrainModel>(), new List<TrainData>(), new PriorityQueue<int, (TimeSpan At, int)>());
-        int category = target.GetDispatcherCategory(context);
-        fleet.GetEnRoute(away, category);
-        int free = Math.Max(0, context.GetModel<IDispatcherModel>().GetSlots(category, context.ServerTime) - away.Count);
-        var ready = Enumerable.Repeat(TimeSpan.Zero, free).Concat(away
-            .Select(train => fleet.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime - start)
-            .Select(static wait => wait > TimeSpan.Zero ? wait : TimeSpan.Zero).Order());
-        crews.EnqueueRange(FindBestLoads(target, context).Zip(ready, static (load, at) => (load, (at, -load))));
-        var (trip, end) = (target.GetTravelTime(context), TimeSpan.Zero);
-        for (int rest = amount; rest > 0 && crews.TryDequeue(out int load, out var turn); rest -= load)
+        using var dispatcherLoan = ListPool<DateTime>.Get(out var dispatchers);
+        using var trainLoan = ListPool<(DateTime Back, int Load)>.Get(out var trains);
+        var (trip, begin) = (target.GetTravelTime(context), context.ServerTime + start);
+        FindDispatchers(dispatchers, target.GetDispatcherCategory(context), begin, context);
+        FindTrains(trains, target, context);
+        var end = begin;
+        while (amount > 0 && dispatchers.Count > 0 && trains.Count > 0)
         {
-            end = turn.At + trip;
-            crews.Enqueue(load, (end, -load));
+            dispatchers.Sort();
+            int next = 0;                                                // the largest train that is there, or else the first to be back
+            for (int i = 1; i < trains.Count && trains[next].Back > dispatchers[0]; i++)
+                if (trains[i].Back < trains[next].Back) next = i;
+            if (trains[next].Back.IsNever()) return trip;                // all are on logistics tracks
+            end = DateTimeUtils.Max(dispatchers[0], trains[next].Back) + trip;
+            amount -= trains[next].Load;
+            dispatchers[0] = end;
+            trains[next] = trains[next] with { Back = end };
         }
-        return end;
+        return end - begin;
+    }
+
+    /// <summary>Finds when each dispatcher can send the next train. Those whose hire is over still wait for theirs, but send no other.</summary>
+    static void FindDispatchers(List<DateTime> result, int category, DateTime begin, PresentationContext context)
+    {
+        using var loan = ListPool<TrainData>.Get(out var away);
+        var fleet = context.GetModel<ITrainModel>();
+        fleet.GetEnRoute(away, category);
+        foreach (var train in away) result.Add(DateTimeUtils.Max(begin, fleet.GetRoute(train.InstanceId).ArrivalTime));
+        int slots = context.GetModel<IDispatcherModel>().GetSlots(category, context.ServerTime);
+        while (result.Count < slots) result.Add(begin);
+        result.Sort();
+        result.RemoveRange(0, result.Count - slots);
     }
 
     /// <summary>
@@ -118,15 +136,22 @@ public static class TravelTimeExtensions
     /// <summary>Returns how long all trips take if only the best suitable train travels, even if it is out now.</summary>
     static TimeSpan GetTripTime(ITripTarget target, int amount, PresentationContext context)
     {
-        int load = FindBestLoads(target, context).FirstOrDefault();
-        return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
+        using var loan = ListPool<(DateTime Back, int Load)>.Get(out var trains);
+        FindTrains(trains, target, context);
+        return trains.Count == 0 ? default : target.GetTravelTime(context) * ((amount + trains[0].Load - 1) / trains[0].Load);
     }
 
-    /// <summary>Returns how much each suitable train carries, the largest load first.</summary>
-    static IEnumerable<int> FindBestLoads(ITripTarget target, PresentationContext context) =>
-        context.GetManager<TripPresenter>()!.GetTrainsFor(target)
-            .Select(train => context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, target))
-            .Where(static load => load > 0).OrderDescending();
+    /// <summary>Finds when each suitable train is back and how much it carries, the largest load first.</summary>
+    static void FindTrains(List<(DateTime Back, int Load)> result, ITripTarget target, PresentationContext context)
+    {
+        using var loan = ListPool<TrainData>.Get(out var all);
+        var (fleet, trips) = (context.GetModel<ITrainModel>(), context.GetManager<TripPresenter>()!);
+        fleet.GetTrains(all);
+        foreach (var train in all)
+            if (trips.IsValid(target, train))
+                result.Add((fleet.GetRoute(train.InstanceId).ArrivalTime, fleet.GetArticleAmountByTripTarget(train, target)));
+        result.Sort(static (one, other) => other.Load.CompareTo(one.Load));
+    }
 
     /// <summary>Returns the longest trip that is necessary to have this amount in stock; zero for what factories make.</summary>
     public static TimeSpan GetFetchTime(this Article wanted, PresentationContext context) =>

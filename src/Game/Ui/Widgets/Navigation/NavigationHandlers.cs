@@ -63,6 +63,7 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
 
     TimeSpan WaitFor(JobData job) => job.IsFinished()
         ? job.CollectableFrom > Context.ServerTime ? job.CollectableFrom - Context.ServerTime : default
+        : job.IsTrainLocked(Context) ? TimeSpan.MaxValue
         : job.JobType.IsDepletable ? job.GetTravelTime(Context)
         : job.GetTimeToFinish(Context);
 
