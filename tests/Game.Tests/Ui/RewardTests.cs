@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models.Player;
 
 namespace Hollowmere.GameTests;
@@ -93,5 +94,27 @@ public sealed class RewardTests
         game.Until(() => target != null);
         Assert.Equal("Storage", target!.Object.Name);
         Assert.Equal(target.Transform.Position.X, RunningGame.Find<ArticleAnimatorPanel>()!.Transform.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void A_click_on_a_card_goes_on_unless_the_card_has_something_to_tell()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        int train = game.Context.GetModel<ITrainModel>().GetById(1)!.DefinitionId;
+        (Item Item, bool Tells)[] cases =
+        [
+            (new Article(Articles.Gold, 7), true),
+            (new Article(Articles.EventPoint, 7), false),
+            (new(ItemCategory.Train, train, 1, 0), false),
+        ];
+        foreach (var (item, tells) in cases)
+        {
+            game.Context.Popups.Open(new RewardReceivedParameters("Done", new Reward(item)));
+            game.Play("until RewardReceivedPopup", "wait 0.5", "tap Rewards", "wait 0.5");
+            Assert.Equal(tells, game.Context.Popups.Peek() is { State: PopupState.Open });
+            if (tells) game.Play("tap CollectButton");
+            game.Play("gone RewardReceivedPopup");
+        }
     }
 }

@@ -39,8 +39,14 @@ public sealed class TooltipTarget : OrvelKestraBehavior<PresentationContext>, IP
 
     string? _titleLocaKey, _descriptionLocaKey;
 
-    /// <summary>Sets the texts: keys, or the texts themselves after a dollar sign.</summary>
-    public void Init(string? titleLoca, string? descriptionLoca) => (_titleLocaKey, _descriptionLocaKey) = (titleLoca, descriptionLoca);
+    /// <summary>
+    /// Sets the texts: keys, or the texts themselves after a dollar sign. Without any, a click goes to what the object stands on.
+    /// </summary>
+    public void Init(string? titleLoca, string? descriptionLoca)
+    {
+        (_titleLocaKey, _descriptionLocaKey) = (titleLoca, descriptionLoca);
+        Enabled = !string.IsNullOrEmpty(titleLoca) || !string.IsNullOrEmpty(descriptionLoca);
+    }
 
     public void Clear() => Init(null, null);
 

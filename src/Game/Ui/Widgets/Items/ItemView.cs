@@ -93,10 +93,12 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
             : $"{item.Amount:N0}";
     }
 
+    /// <summary>Sets the tooltip. It says more than the name, unless the item is shown without that.</summary>
     void InitTooltip(Item item, string? name)
     {
         string description = _tooltipTarget.Alive() ? item.Describe(Context) : "";
-        _tooltipTarget?.Init(name, description == "" ? null : "$" + description);
+        if (description != "") _tooltipTarget?.Init(name, "$" + description);
+        else _tooltipTarget?.Init(_nameText.Alive() ? null : name, null);
         _tooltipIcon.SetActiveSafe(description != "");
     }
 }
