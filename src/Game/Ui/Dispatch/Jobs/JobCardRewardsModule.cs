@@ -6,6 +6,9 @@ public sealed class JobCardRewardsModule : JobCardModule
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>Shows the reward instead if it has more than five items, for which the usual view has no room.</summary>
+    [Wire] RewardView? _longReward;
+
     /// <summary>What a market pays for each unit of goods.</summary>
     [Wire] TripTargetMultiplierView? _conversion;
 
@@ -15,8 +18,12 @@ public sealed class JobCardRewardsModule : JobCardModule
         var items = Context.WithoutLostXp(pay.Normalize());                        // in the order in which the player will get them
         Reward shown = new(items.Where(static item => item.Id != ItemCategory.UnlockedContent));
         _holder.SetActive(!shown.IsEmpty());
-        _reward.Init(shown);
-        _reward.Boostify();
+        bool isLong = _longReward.Alive() && shown.Count() > 5;
+        _reward.SetActive(!isLong);
+        _longReward.SetActiveSafe(isLong);
+        var view = isLong ? _longReward! : _reward;
+        view.Init(shown);
+        view.Boostify();
         _conversion?.Init(job);
     }
 }

@@ -13,6 +13,10 @@ public sealed class RewardLine : LayoutGroup
     [Wire]
     public float Longest { get; set => Set(ref field, value); }
 
+    /// <summary>The maximum length of the upper line if the main part is above the others.</summary>
+    [Wire]
+    public float LongestAbove { get; set => Set(ref field, value); }
+
     /// <summary>The distance between the two lines.</summary>
     [Wire]
     public float Step { get; set => Set(ref field, value); }
@@ -66,15 +70,18 @@ public sealed class RewardLine : LayoutGroup
     }
 
     /// <summary>
-    /// Splits the items into two lines: the first item above, the others below. If these don't fit, the last ones join the upper line. The
-    /// second item always stays below: it is experience, whose long number would reach the text at the end of the upper line.
+    /// Splits the items into two lines: the first item above, the others below. If these don't fit, the last ones join the upper line as
+    /// far as it has room.
     /// </summary>
     UiRect[][] Lines()
     {
         int below = Math.Max(0, Items.Count - 1);
-        while (below > 0 && LengthOf([.. Items.Skip(1).Take(below)]) > Longest) below--;
-        return [[.. Items.Take(1), .. Items.Skip(1 + below)], [.. Items.Skip(1).Take(below)]];
+        while (below > 1 && LengthOf(Below(below)) > Longest && LengthOf(Above(below - 1)) <= LongestAbove) below--;
+        return [Above(below), Below(below)];
     }
+
+    UiRect[] Above(int below) => [.. Items.Take(1), .. Items.Skip(1 + below)];
+    UiRect[] Below(int below) => [.. Items.Skip(1).Take(below)];
 
     float LengthOf(UiRect[] line) => WidthsOf(line) + GapIn(line) * (line.Length - 1);
 
