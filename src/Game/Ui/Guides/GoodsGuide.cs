@@ -115,10 +115,7 @@ sealed class GoodsGuide(PresentationContext context)
     public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular) =>
         Trains.CountWaiting(articleId, contentCategory) > 0;
 
-    /// <summary>
-    /// Returns how much of an article trains are bringing, and when the last of them is back. Trains that come when there is already enough
-    /// don't count.
-    /// </summary>
+    /// <summary>Returns how much of an article trains are bringing, and when enough of it is back.</summary>
     public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
@@ -131,7 +128,7 @@ sealed class GoodsGuide(PresentationContext context)
     public int CountFinished(int articleId) => Factories.GetOrders(articleId)
         .Where(order => order.IsFinished(context.ServerTime)).Sum(static order => order.Product.Amount);
 
-    /// <summary>Returns how much of a product factories are making, and when the last of the needed orders is finished.</summary>
+    /// <summary>Returns how much of a product factories are making, and when enough of it is finished.</summary>
     public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) => Count(
         needed, Factories.GetOrders(needed.Id).Where(order => order.FinishesAt > context.ServerTime)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
@@ -152,16 +149,17 @@ sealed class GoodsGuide(PresentationContext context)
             : key.Translate(coming.Amount, NameOf(coming.Amount), (coming.At - context.ServerTime).FromNow());
     }
 
+    /// <summary>Returns how much of an article all loads have, and when enough of it is there; zero if none is needed.</summary>
     static (int, DateTime) Count(Article needed, IEnumerable<(Article Goods, DateTime At)> loads)
     {
-        var (amount, last) = (0, default(DateTime));
-        foreach (var (goods, at) in loads.Where(one => one.Goods.Id == needed.Id).OrderBy(static one => one.At)
-            .TakeWhile(_ => amount < needed.Amount))
+        var (amount, enoughAt) = (0, default(DateTime));
+        if (needed.Amount <= 0) return default;
+        foreach (var (goods, at) in loads.Where(one => one.Goods.Id == needed.Id).OrderBy(static one => one.At))
         {
+            if (amount < needed.Amount) enoughAt = at;
             amount += goods.Amount;
-            last = at;
         }
-        return (amount, last);
+        return (amount, enoughAt);
     }
 
     /// <summary>Returns the whole amount that is needed of an article, given the missing part.</summary>
