@@ -28,11 +28,13 @@ public static class JobExtensions
     }
 
     /// <summary>Returns the sprite of the job's place, in the skin that the player has chosen.</summary>
-    public static string GetPlaceSpriteId(this JobData job, IGameModelContext context)
-    {
-        int skin = context.GetReadOnly<ILocationModel>().GetLocationSkinId(job.LocationId);
-        return context.Definitions.Find<LocationSkinDefinition>(skin)?.PlaceSpriteId ?? job.JobLocation.SpriteId;
-    }
+    public static string GetPlaceSpriteId(this JobData job, IGameModelContext context) =>
+        job.JobLocation.GetSkinSpriteId(context) ?? job.JobLocation.SpriteId;
+
+    /// <summary>Returns the sprite of the place in the skin that the player has chosen; null if there is none.</summary>
+    public static string? GetSkinSpriteId(this JobLocationDefinition place, IGameModelContext context) =>
+        context.Definitions.Find<LocationSkinDefinition>(
+            context.GetReadOnly<ILocationModel>().GetLocationSkinId(place.LocationId))?.PlaceSpriteId;
 
     /// <summary>Whether the job is the first of its place's story, so that the place is new to the player.</summary>
     public static bool IsFirstInLine(this JobData job, IGameModelContext context) =>

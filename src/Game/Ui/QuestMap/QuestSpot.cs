@@ -24,7 +24,9 @@ public sealed class QuestSpot
     public string MapId => Spot.Map.Definition.Id;
     public bool IsSecret => !IsUnlocked && Spot.Definition.HasHiddenContent;
     public bool IsClaimable => Progress.IsFinished && !Spot.IsResolved && !Content.Reward.IsEmpty();
-    public string SpriteId => IsSecret ? QuestSpotConsts.SecretSpriteId : Spot.Definition.PreviewSpriteId;
+    public string SpriteId => IsSecret
+        ? QuestSpotConsts.SecretSpriteId
+        : Place(Content.JobLocationIds[0])?.GetSkinSpriteId(_context.GameModel) ?? Spot.Definition.PreviewSpriteId;
     public string Name => (IsSecret ? "GUI1100" : Spot.Definition.NameLocaKey ?? Place(Content.JobLocationIds[0])?.NameLocaKey).Translate();
 
     /// <summary>Where the work goes on: the first place that is not finished, else the last.</summary>
