@@ -179,6 +179,26 @@ public sealed class MilestonesTab : PopupTab
 
     void JumpToUnclaimed() => ScrollToUnclaimedMilestone(instant: true);
 
+    /// <summary>Scrolls to the next reward, unless it or another one to claim is in sight: the player may be about to click it.</summary>
+    void FollowUnclaimed()
+    {
+        var milestones = Context.GetModel<IMilestoneModel>();
+        bool HasWaiting(MilestoneData? track) =>
+            track != null && !milestones.IsLocked(track, out _) && milestones.CountUnclaimed(track.Id) > 0 && IsNextInSight(track);
+        if (!IsNextInSight(GetMilestonesToScrollTo()) && !HasWaiting(Parameters.PremiumRewardPass) && !HasWaiting(Parameters.FreeRewardPass))
+            ScrollToUnclaimedMilestone();
+    }
+
+    /// <summary>Whether all of the column with the track's next reward is visible, and not below the button that scrolls on.</summary>
+    bool IsNextInSight(MilestoneData track)
+    {
+        if (track.NextToClaim is not { } next || !_list.TryGetElementRect(new(this, next.MarkAmount), out var column, useMargins: false))
+            return false;
+        float room = Math.Max(0, _list.ContentSize.X - _list.ViewportSize.X), start = room * _list.ScrollRect.HorizontalPosition;
+        float covered = Math.Min(room - start, _moreFollows.Object.Rect!.Size.X);
+        return column.X >= start && column.X + column.Width <= start + _list.ViewportSize.X - covered;
+    }
+
     /// <summary>Returns the track with more unclaimed rewards; the free one if the premium track is locked.</summary>
     MilestoneData GetMilestonesToScrollTo()
     {
@@ -218,7 +238,7 @@ public sealed class MilestonesTab : PopupTab
     void OnMilestoneClaimed(MilestonesPresentationEvents.OnMilestoneClaimed e)
     {
         if (Parameters.Passes.Contains(e.Reward.MilestoneId))
-            ScheduleOnce(ScrollToUnclaimedMilestone, Context.ItemAnimator.DefaultDuration);
+            ScheduleOnce(FollowUnclaimed, Context.ItemAnimator.DefaultDuration);
     }
 
     void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)

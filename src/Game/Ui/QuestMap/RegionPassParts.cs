@@ -10,7 +10,7 @@ public sealed class RegionPassViewVisuals : OrvelKestraBehavior<PresentationCont
 
     public void Init(RegionPassParameters parameters)
     {
-        var (region, pass, hasPass, _) = parameters;
+        var (region, pass, hasPass, showMilestones) = parameters;
         int waiting = Context.GetModel<IMilestoneModel>().CountUnclaimed(pass.Id);
         this.GetOrAddComponent<CanvasGroup>().FadeOver();
         _regionText.Value = $"{region.Ordering}";
@@ -21,7 +21,7 @@ public sealed class RegionPassViewVisuals : OrvelKestraBehavior<PresentationCont
             : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark().Percent()}";
         _nextReward.Init((waiting > 0 ? pass.NextToClaim : pass.GetNextReward())?.ScaledReward(Context) ?? default);
         _rewardsCollectedTick.SetActive(pass.IsCollected);
-        _milestonesNotification.SetNotification(hasPass ? waiting : 0);
+        _milestonesNotification.SetNotification(hasPass && !showMilestones ? waiting : 0);
     }
 }
 
