@@ -5,6 +5,9 @@ public class RegionCardArticleView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;
 
+    /// <summary>Says what opens the way there.</summary>
+    [Wire] DisabledButtonCallback _lockedNotice = null!;
+
     [Wire]
     protected Image ArticleImage { get; private set; } = null!;
 
@@ -13,6 +16,8 @@ public class RegionCardArticleView : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(ArticleImage, destination.Article);
         ArticleImage.Effect = isLocked ? UiLook.Gray : UiLook.Plain;
         _button.Interactable = !isLocked;
+        if (isLocked && Context.GetModel<IDestinationModel>().ById(destination.Id) is { } data)
+            (_lockedNotice.FloatingTextLocaToShow, _lockedNotice.Argument) = Context.FindOpening(data);
         _button.SetOnClickListener(() => RegionTravel.To(Context, destination.RegionId, destination.LocationId));
     }
 }

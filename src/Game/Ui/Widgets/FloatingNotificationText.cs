@@ -96,11 +96,15 @@ public static class FloatingNotificationTextProvider
 /// <summary>Says why a button is disabled when the player clicks it. To be put on the button's object.</summary>
 public sealed class DisabledButtonCallback : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
-    [Wire, LocaKey] string _floatingTextLocaToShow = "";
+    [Wire, LocaKey]
+    public string FloatingTextLocaToShow { get; set; } = "";
+
+    /// <summary>What stands for the placeholder of the text, if it has one.</summary>
+    public string Argument { get; set; } = "";
 
     public void OnPointerClick(PointerEvent e)
     {
         if (Get<Button>() is { Interactable: false })
-            Context.Notifications.ShowTranslated(_floatingTextLocaToShow);
+            Context.Notifications.Show(FloatingTextLocaToShow.Translate(Argument));
     }
 }

@@ -70,12 +70,11 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
 
     protected override void WhenDisabled() => _shown = default;
 
-    /// <summary>Says at which level the line opens or, for a player who has that level, with whose story.</summary>
-    string RemarkOnLocked(DestinationData data) =>
-        Context.GetModel<IPlayerModel>().Level >= data.LevelDefinition.LevelFrom
-        && Context.Definitions.Find<JobLocationDefinition>(data.Definition.StoryId) is { } place
-            ? "board.by_story".Translate(place.NameLocaKey.Translate())
-            : "GUI078".Translate(data.LevelDefinition.LevelFrom);
+    string RemarkOnLocked(DestinationData data)
+    {
+        var (locaKey, argument) = Context.FindOpening(data);
+        return locaKey.Translate(argument);
+    }
 
     static string LampOf(DestinationState state) => state switch
     {
