@@ -43,6 +43,7 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("tables/server_job.csv", "x0.7,region 1", "x0.7,regoin 1", "(did you mean region?)")]
     [InlineData("tables/server_job.csv", "x0.7,region 1,pay,", "x0.7,region 1,pay; gems 1,", "they never pay gems")]
     [InlineData("tables/product_level.csv", "12,@timber", "12,@wool", "Planks needs Wool, which opens later")]
+    [InlineData("tables/product_level.csv", "8,8,120,16", "8,8,120,17", "each unit of Planks takes more than before level 8")]
     [InlineData("tables/container.csv", "80;20", "80;10", "the chances must sum to 100")]
     [InlineData("tables/train.csv", "wren,101,15", "wren,101,40", "no row for level 16 of such trains: their power would be 0")]
     [InlineData("tables/sticker.csv", "sticker/hello", "sticker/hallo", "content/sprites/ has no sticker/hallo")]

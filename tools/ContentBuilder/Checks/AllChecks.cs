@@ -6,7 +6,8 @@ static class AllChecks
     static readonly Action<GameContent>[] Checks =
     [
         RewardChecks.NameRows, NamedRows.AreThere, NamedRows.StayFree, NamedRows.SoundsAreThere,
-        GoodsChecks.HaveASource, GoodsChecks.OpenBeforeTheirProducts, GoodsChecks.CostNoLessThanSkipping, GoodsChecks.FitTheWarehouse,
+        GoodsChecks.HaveASource, GoodsChecks.OpenBeforeTheirProducts, GoodsChecks.NeverGetDearer,
+        GoodsChecks.CostNoLessThanSkipping, GoodsChecks.FitTheWarehouse,
         JobChecks.AskForWhatIsThere, JobChecks.HaveATrain, JobChecks.PayFairly, JobChecks.CanBeExchanged, JobChecks.BeginQuickly,
         StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole,
         LevelChecks.Rise, LevelChecks.GiveTrainsPower, LevelChecks.MakeTrainsStronger, LevelChecks.KeepGemsDear,

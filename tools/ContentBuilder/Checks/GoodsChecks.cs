@@ -51,6 +51,19 @@ static class GoodsChecks
                     $"making {game.Good(product.Int("article_id"))} needs {game.Good(product.Int("article_id"))} itself");
     }
 
+    public static void NeverGetDearer(GameContent game)
+    {
+        foreach (var rows in game["product_level"].GroupBy(row => row.Int("article_id")))
+        {
+            var levels = rows.OrderBy(row => row.Int("level_from")).ToList();
+            foreach (var (before, row) in levels.Zip(levels.Skip(1)))
+                foreach (var (old, now) in before.Ints("article_amounts").Zip(row.Ints("article_amounts")))
+                    if (now * before.Int("article_amount") > old * row.Int("article_amount"))
+                        game.Error(
+                            row.At("article_amounts"), $"each unit of {game.Good(rows.Key)} takes more than before level {row.Int("level_from")}");
+        }
+    }
+
     static bool Needs(GameContent game, int product, int wanted, HashSet<int> seen) =>
         game["product_level"].Where(row => row.Int("article_id") == product).SelectMany(row => row.Ints("article_ids"))
             .Any(input => input == wanted || seen.Add(input) && Needs(game, input, wanted, seen));

@@ -94,7 +94,9 @@ public sealed partial class LevelUpPopup
     {
         foreach (var (product, factory) in RegularProducts())
         {
-            if (factory.GetUpgradedProductAtLevel(product.Id, level) is { } better) Add(_upgradeItemPrefab).Init(better);
+            if (factory.GetUpgradedProductAtLevel(product.Id, level) is { } better
+                && better.Product.Amount > factory.GetProductForLevel(product.Id, level - 1)!.Product.Amount)
+                Add(_upgradeItemPrefab).Init(better);
         }
     }
 
