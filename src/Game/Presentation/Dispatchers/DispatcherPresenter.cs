@@ -59,11 +59,15 @@ public sealed class DispatcherPresenter : ManagerBase
     /// <summary>Returns the text key of the notice that every dispatcher is busy: it names the shop only if that sells another one.</summary>
     public string WhyNoneIsFree(ITripTarget target) => CanHire(target.GetDispatcherCategory(Context)) ? "GUI403" : "GUI404";
 
-    /// <summary>Whether the player can have another dispatcher for a while without paying, and there is a train for them.</summary>
-    public bool CanHireForFree(int contentCategory) =>
+    /// <summary>
+    /// Returns the offer of another dispatcher whom the player can have for a while without paying; null if there is none, or no train for
+    /// them.
+    /// </summary>
+    public OfferTemporaryDispatcherDefinition? FindFree(int contentCategory) =>
         HasTrainForAnother(contentCategory) && Dispatchers.GetVideoAvailableTime(contentCategory) <= Context.ServerTime
-        && Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
-            row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward) != null;
+            ? Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
+                row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward)
+            : null;
 
     /// <summary>Raises the event for hires that have just ended, since no command does.</summary>
     void WatchHires()

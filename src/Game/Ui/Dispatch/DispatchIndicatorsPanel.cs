@@ -49,10 +49,9 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
     public void Init(ITripTarget target, TrainDispatchError error)
     {
         int category = target.GetDispatcherCategory(Context);
-        int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
         this.SetActive(error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHire(category));
-        _free.SetActive(Context.Dispatchers.CanHireForFree(category));
-        _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
+        _free.SetActive(Context.Dispatchers.FindFree(category) != null);
+        _dispatchersButton.Init(() => Context.ScreenNavigator.ToDispatchers(category));
     }
 }
 

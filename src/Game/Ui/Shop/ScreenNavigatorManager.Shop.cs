@@ -24,6 +24,13 @@ public sealed partial class ScreenNavigatorManager
         int contentCategory, int initialCategory, int eventId, Action? onClose, bool closeAll = true, bool openTurntable = true) =>
         OpenShop(new(contentCategory, initialCategory, onClose) { EventId = eventId }, closeAll, openTurntable);
 
+    /// <summary>Opens the shop at its dispatchers, above the popups that are open. If one of them is free, it opens at that one.</summary>
+    public void ToDispatchers(int contentCategory) =>
+        OpenShop(
+            new(contentCategory, ShopCategory.GetDispatcher(contentCategory), null)
+                { OfferId = Context.Dispatchers.FindFree(contentCategory)?.Id ?? 0 },
+            closeAll: false, openTurntable: true);
+
     public void ToBoostShop(bool open)
     {
         CloseAllPopups();

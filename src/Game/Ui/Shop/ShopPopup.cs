@@ -9,6 +9,9 @@ public readonly record struct ShopParameters(int ContentCategory, int Category, 
     /// <summary>The special offer to scroll to; 0 for none.</summary>
     public int SpecialOfferId { get; init; }
 
+    /// <summary>The offer of the tab to scroll to; 0 for none.</summary>
+    public int OfferId { get; init; }
+
     /// <summary>The event whose shop is opened; 0 for none.</summary>
     public int EventId { get; init; }
 }
@@ -50,6 +53,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
         _dispatcherPanel.Init(Parameters.ContentCategory);
         _list.Init(Parameters.ContentCategory, Parameters.EventId);
         SelectCategory(Parameters.Category != 0 ? Parameters.Category : ChooseCategory(), instant: true);
+        if (Parameters.OfferId != 0) _list.ScrollToOffer(Parameters.Category, Parameters.OfferId);
         _list.ScrollToSpecialOffer(Parameters.SpecialOfferId);
     }
 

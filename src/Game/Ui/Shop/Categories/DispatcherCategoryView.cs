@@ -25,6 +25,9 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
         return references.Count > 0 ? ShopOpenEvent.CreateDispatcher(offers.Select(static offer => offer.Id), next, references) : null;
     }
 
+    public override Component? GetOffer(int offerId) =>
+        Shelf.Cards.FirstOrDefault(card => (card as TemporaryDispatcherOfferView)?.Sells(offerId) == true);
+
     public void Prewarm()
     {
         Context.Pool.EnsureInstances(_permanentPrefab, 1, asyncSpawn: true);

@@ -55,17 +55,21 @@ public sealed partial class ShopCategoryList
         Reveal(() => StartOf(category), instant);
     }
 
-    /// <summary>
-    /// Scrolls to an offer. The row first scrolls to the offer's tab, since a tab has no cards until it is near the window.
-    /// </summary>
     public void ScrollToSpecialOffer(int offerId)
     {
         if (Context.GetModel<IShopModel>().GetSpecialOfferById(offerId) is not { } offer) return;
         var tab = _list.FirstOrDefault(one => offer.IsGeneral()
             ? one.Category.TabId == ShopCategory.SpecialOffer
             : SpecialOfferPlacement.GetPlacement(one.Category) is not "" and var placement && placement == offer.Definition.Placement);
-        if (tab.IsInvalid) return;
-        int category = tab.Category.TabId;
+        if (tab.IsValid) ScrollToOffer(tab.Category.TabId, offerId);
+    }
+
+    /// <summary>
+    /// Scrolls to an offer of a tab. The row first scrolls to the tab, since that has no cards until it is near the window.
+    /// </summary>
+    public void ScrollToOffer(int category, int offerId)
+    {
+        if (Find(category).IsInvalid) return;
         SelectCategory(category, instant: true);
         Reveal(() => StartOf(category) + (FindView(category) is { } view && view.GetOffer(offerId) is { } card ? LeftIn(view, card) : 0),
             instant: true);

@@ -21,6 +21,8 @@ public class TemporaryDispatcherOfferView : DispatcherOfferView
         Bind();
     }
 
+    public bool Sells(int offerId) => _offers.Exists(offer => offer.Id == offerId);
+
     protected override void Draw()
     {
         var end = Dispatchers.GetExpiration(Category, Definition.Id);
