@@ -100,12 +100,14 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
 
     void InitGemsButton()
     {
-        const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
         _gemsButton.SetActive(Parameters.Price.Id > 0);
         var price = Parameters.Price;
         if (price.Id > 0)
             _gemsButton.Init(
-                new BuyWithArticlesStrategy(new(Context, price, () => Parameters.Price == price && IsStillValid, options)), OnConfirm);
+                new BuyWithArticlesStrategy(
+                    new(Context, price, () => Parameters.Price == price && IsStillValid, BuyWithArticlesOptions.BuyMissing)
+                        { Style = ButtonStyle.Secondary }),
+                OnConfirm);
     }
 
     /// <summary>

@@ -61,7 +61,8 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
 
     void InitBuyButton(MissingArticles missing) => _buyButton.Init(
         new BuyWithArticlesStrategy(
-            new(Context, missing.GemPrice, null, BuyWithArticlesOptions.All)),
+            new(Context, missing.GemPrice, null, BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing)
+                { Style = ButtonStyle.Secondary }),
         () => Context.PaymentConfirmationManager.PayForAction(
             missing.GemPrice, OnPurchaseConfirmed,
             subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id))

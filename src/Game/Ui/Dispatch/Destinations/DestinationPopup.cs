@@ -15,6 +15,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] BasicUIStateManager _upgrade = new();
     [Wire] RequiredArticlesBehaviour _requiredArticles = null!;
     [Wire] BuyButtonBehaviour _upgradeButton = null!;
+    [Wire] PriceLook _upgradePrice = null!;
     [Wire] UiRect _stepsHolder = null!;
     [Wire] DisplayFromToProgressComponent _powerStep = null!, _tripStep = null!;
     [Wire] Image _powerIcon = null!;
@@ -109,7 +110,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         // A line that no train serves earns nothing by a higher level
         bool needsTrain = Data.Purpose == TrainPurpose.People && !isServed && chooser.CanServe(Data);
         _chooseButton.Init(needsTrain ? ButtonStyle.Primary : ButtonStyle.Secondary, Pick);
-        _upgradeButton.SetStyle(needsTrain ? ButtonStyle.Secondary : ButtonStyle.Primary);
+        _upgradePrice.Init(Data.LevelDefinition.Next?.Price ?? [], needsTrain ? ButtonStyle.Secondary : ButtonStyle.Primary);
 
         void Pick() => PickTrains(count);
     }
