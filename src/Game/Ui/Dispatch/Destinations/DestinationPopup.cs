@@ -6,7 +6,7 @@ public sealed record DestinationParameters(int DestinationId, Action? OnClose = 
 /// <summary>One destination: what it gives, how it gives more, and which trains the departure board sends there.</summary>
 public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
 {
-    [Wire] Text _title = null!, _regionText = null!, _levelText = null!, _levelLockedText = null!, _upgradeIncrementText = null!;
+    [Wire] Text _title = null!, _regionText = null!, _levelText = null!, _levelLockedText = null!;
     [Wire] Image _destinationImage = null!;
     [Wire] ItemAnimationTarget _itemAnimationTarget = null!;
     [Wire] TripTargetMultiplierView _conversion = null!;
@@ -16,8 +16,12 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] RequiredArticlesBehaviour _requiredArticles = null!;
     [Wire] BuyButtonBehaviour _upgradeButton = null!;
     [Wire] PriceLook _upgradePrice = null!;
-    [Wire] UiRect _stepsHolder = null!;
-    [Wire] DisplayFromToProgressComponent _powerStep = null!, _tripStep = null!;
+
+    /// <summary>
+    /// What the next level changes: on large cards for goods, in one line for passengers, since their regular trains need the room.
+    /// </summary>
+    [Wire] List<DisplayFromToProgressComponent> _powerSteps = [], _tripSteps = [];
+    [Wire] UiRect _cargoSteps = null!, _passengerSteps = null!;
     [Wire] Image _powerIcon = null!;
     [Wire] UiRect _preferredHolder = null!, _trainsParent = null!;
     [Wire] PickTrainButton _trainButtonPrefab = null!;
@@ -47,18 +51,17 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>
-    /// Shows what the next level changes. This is left out for passenger lines, since their regular trains need the room.
-    /// </summary>
     void InitSteps()
     {
         var next = Data.LevelDefinition.Next;
         int gain = next?.Multiplier - Data.LevelDefinition.Multiplier ?? 0;
-        _stepsHolder.SetActive(Data.Purpose == TrainPurpose.Cargo);
-        _upgradeIncrementText.SetActive(Data.Purpose == TrainPurpose.People);
+        _cargoSteps.SetActive(Data.Purpose == TrainPurpose.Cargo);
+        _passengerSteps.SetActive(Data.Purpose == TrainPurpose.People);
         Context.Assets.LoadArticleSprite(_powerIcon, Data.ArticleId);
-        _powerStep.Set($"{Data.RewardMultiplier}", next == null ? null : $"{Data.RewardMultiplier + gain}");
-        _tripStep.Set(Time(Data.TravelDuration), next == null ? null : Time(TimeSpan.FromSeconds(next.TravelDuration)));
+        foreach (var step in _powerSteps)
+            step.Set($"{Data.RewardMultiplier:N0}", next == null ? null : $"{Data.RewardMultiplier + gain:N0}");
+        foreach (var step in _tripSteps)
+            step.Set(Time(Data.TravelDuration), next == null ? null : Time(TimeSpan.FromSeconds(next.TravelDuration)));
 
         static string Time(TimeSpan duration) => duration.Format(TimeSpanFormat.HighestNonZero);
     }
@@ -70,8 +73,6 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         _upgrade.Initialize(isLocked ? "Locked" : isMaxLevel || next?.Price == null ? "MaxLevel" : "Price");
         if (isLocked) _levelLockedText.Value = "GUI078".Translate(next!.LevelFrom);
         if (!canBeUpgraded || next!.Price is not { } price) return;
-        _upgradeIncrementText.Value = "destination.gain".Translate(next.Multiplier - Data.LevelDefinition.Multiplier,
-            TimeSpan.FromSeconds(next.TravelDuration).InWords());
         _requiredArticles.Init(price, ArticleContext.Job);
         _upgradeButton.Init(
             new BuyWithArticlesStrategy(
