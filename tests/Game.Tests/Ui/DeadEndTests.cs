@@ -1,3 +1,4 @@
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 
 namespace Hollowmere.GameTests;
@@ -77,6 +78,21 @@ public sealed class DeadEndTests : IDisposable
         for (int train = 1; train <= 2; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
         Open(Job);
         _game.Play("until DispatchButton", "see Other jobs");
+    }
+
+    [Fact]
+    public void A_player_who_looks_for_the_goods_of_a_contract_is_told_how_much_it_needs()
+    {
+        var id = new ContractId(2, 1);
+        Models.Get<ContractModel>().Add(new ContractSlotSessionData
+        {
+            ContractListId = id.ListId, Slot = id.SlotId, Conditions = [new(Timber, 900)], ExpiresAt = Context.ServerTime.AddHours(1)
+        });
+        var contract = Context.GetModel<IContractModel>().GetAll().Single(one => one.Id == id);
+        Open(Destination);
+        _game.Play("see All jobs lack", "see 30", "key Escape", "gone TrainDispatchPopup");
+        Context.Popups.Open(new ArticleParameters(contract.Conditions[0]) { Contract = contract });
+        _game.Play("tap ArticleWayView/Button", "see Missing in all", "see 930");
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public sealed class JobPresenter : ManagerBase
     /// <summary>The job whose window the player has opened last. Beginners are led back to it.</summary>
     public string? LastOpened { get; set; }
 
+    /// <summary>The contracts for whose goods the player has looked. They count like jobs; all others are only offers.</summary>
+    public HashSet<ContractData> SoughtContracts { get; } = [];
+
     public override void Init()
     {
         (_contractModel, _jobModel) = (Context.GetModel<IContractModel>(), Context.GetModel<IJobModel>());

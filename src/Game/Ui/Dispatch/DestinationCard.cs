@@ -13,7 +13,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _ownedText = null!;
 
     /// <summary>The amount of the article that jobs still lack; hidden if they lack none.</summary>
-    [Wire] Text _missingText = null!;
+    [Wire] Text _missingText = null!, _missingForText = null!;
     [Wire] UiRect _missing = null!;
     [Wire] ProgressBarFormattedComponent _roomBar = null!;
 
@@ -99,10 +99,12 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     void ShowStock()
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
-        int missing = new GoodsGuide(Context).CountMissing(_data.ArticleId);
+        var goods = new GoodsGuide(Context);
+        int missing = goods.CountMissing(_data.ArticleId);
         _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
         _missing.SetActive(missing > 0);
         _missingText.Value = $"{missing:N0}";
+        _missingForText.Value = (goods.IsSought(_data.ArticleId) ? "dispatch.for_all" : "dispatch.for_jobs").Translate();
         _roomBar.SetProgress($"{warehouse.Occupancy:N0}", $"{warehouse.Capacity:N0}", warehouse.Occupancy, warehouse.Capacity);
         _roomFill.Sprite = warehouse.IsFull() ? _fullBar : _freeBar;
     }

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Calculates how many goods jobs need, and how much of that is in the warehouse, on its way or being made.</summary>
+/// <summary>
+/// Calculates how many goods jobs need, and how much of that is in the warehouse, on its way or being made. Contracts for whose goods the
+/// player has looked count like jobs.
+/// </summary>
 sealed class GoodsGuide(PresentationContext context)
 {
     ITrainModel Trains => context.GetModel<ITrainModel>();
@@ -66,12 +69,21 @@ sealed class GoodsGuide(PresentationContext context)
     /// </summary>
     int CountNeeded(int articleId) =>
         GetJobs().Where(job => job.ArticleId == articleId).Sum(static job => job.GetRemainingAmount())
+        + GetSought().Where(one => one.Id == articleId).Sum(static one => one.Amount)
         + Products.Sum(product => CountUsed(articleId, product.Id));
 
     int CountUsed(int articleId, int productId) =>
         FindRecipe(productId) is { } recipe && recipe.Articles.FirstOrDefault(one => one.Id == articleId) is { Amount: > 0 } used
             ? used.Amount * CountOrdersLeft(recipe, CountNeeded(productId))
             : 0;
+
+    /// <summary>Whether a contract for whose goods the player has looked needs this article, also for a product.</summary>
+    public bool IsSought(int articleId) =>
+        GetSought().Any(wanted => GetIngredients(wanted).Prepend(wanted).Any(one => one.Id == articleId));
+
+    IEnumerable<Article> GetSought() => context.Jobs.SoughtContracts
+        .Where(one => one.ReservedUntil == null && context.GetModel<IContractModel>().IsOffered(one, context.ServerTime))
+        .SelectMany(static one => one.Conditions);
 
     public List<JobData> GetJobs()
     {

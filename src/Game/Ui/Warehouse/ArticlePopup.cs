@@ -57,6 +57,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         _tile.SetActive(false);
         OnUpdate();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        if (Parameters.Contract != null) Context.Jobs.SoughtContracts.Add(Parameters.Contract);
         if (Parameters.Job != null || Parameters.Contract != null) ScheduleEachSecond(FollowNeed);
     }
 

@@ -32,6 +32,7 @@ public abstract class ContractCardActionModule : ContractCardModule
     protected void OfferMissing()
     {
         var (asked, order) = (Contract, Container.JobContract);
+        Context.Jobs.SoughtContracts.Add(asked);
         if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(asked.Conditions) is not { IsValid: true } missing)
             Context.PaymentConfirmationManager.ExplainMissing(asked.Conditions);
         else if (CanAct(asked, order))

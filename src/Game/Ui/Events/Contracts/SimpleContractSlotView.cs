@@ -27,7 +27,7 @@ public sealed class SimpleContractSlotView : RefreshingView
         _id = id;
         _collectButton.SetOnClickListener(Collect);
         _articleButton.SetOnClickListener(() =>
-            Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], ArticleContext.EventContract)));
+            Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], ArticleContext.EventContract) { Contract = Contract }));
         Refresh();
     }
 
