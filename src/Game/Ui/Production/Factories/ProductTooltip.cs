@@ -32,6 +32,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
     GoodsGuide Goods => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
+    bool HasFreeSlot => _factory.HasFreeSlot(Context.ServerTime);
     bool IsAskedFor => Goods.IsLacking(_product.ProductId) || Goods.IsLackingForTown(_product.ProductId);
     MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
 
@@ -71,12 +72,12 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     {
         var (missing, product) = (Missing, _product);
         if (missing != null && Clock.Now - _orderedAt <= RepeatedClickTime) return;
-        if (!_factory.HasFreeSlot(Context.ServerTime))
+        if (!HasFreeSlot)
             Context.Notifications.ShowTranslated(LocaKeys.ProductionLineFull);
         else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
             Context.PaymentConfirmationManager.PayForArticles(
                 missing, () => SendOrder(forGems: missing != null),
-                holds: () => _product == product && _factory.HasFreeSlot(Context.ServerTime));
+                holds: () => _product == product && HasFreeSlot);
         else
             Context.Notifications.ShowTranslated(LocaKeys.NotEnoughMaterials);
     }
@@ -132,14 +133,15 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// </summary>
     void ShowOrder()
     {
-        if (IsNeedWaiting()) Say((Context.HasRoomForCargo(ContentCategory.Regular) ? "dispatch.unload" : "dispatch.make_room").Translate());
+        bool isNeedWaiting = IsNeedWaiting();
+        if (isNeedWaiting) Say((Context.HasRoomForCargo(ContentCategory.Regular) ? "dispatch.unload" : "dispatch.make_room").Translate());
         else if (GetMissing() is [_, ..] missing) ShowMissing(missing);
         else
         {
-            Say("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
+            SayMake();
             if (!IsAskedFor && !_product.Articles.All(Goods.CanSpare)) _makeButton.SetStyle(ButtonStyle.Secondary);
         }
-        _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+        _makeButton.SetEnabled(isNeedWaiting || HasFreeSlot);
     }
 
     /// <summary>
@@ -152,12 +154,15 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         if (index < 0)
             index = missing.FindIndex(one => !Jobs.MustWaitFor(Goods.ForAllOrders(Goods.WithStock(one), _product.ProductId)));
         var article = missing[Math.Max(index, 0)];
-        Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
+        if (HasFreeSlot) Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
+        else SayMake();
         bool isEnoughOrdered = Goods.IsProvided(_product.ProductId) && !Goods.IsLackingForTown(_product.ProductId);
         if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
         _needsText.Value = missing.Prepend(article).Select(Goods.DescribeIncoming).FirstOrDefault(static text => text != null)
             ?? _needsText.Value;
     }
+
+    void SayMake() => Say("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
 
     /// <summary>Sets the text on the button. If it changes, the view fades over, since the needs change as well.</summary>
     void Say(string words, string? spriteId = null)
