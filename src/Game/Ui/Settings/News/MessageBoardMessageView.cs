@@ -38,16 +38,24 @@ public abstract class BoardMessageModule : OrvelKestraBehavior<PresentationConte
 
 public sealed class BoardMessageBodyModule : BoardMessageModule
 {
+    const string Paragraph = "<br><br>";
+
     [Wire] Text _body = null!;
 
     protected override bool IsNeeded => true;
 
+    /// <summary>Shows the text. The paragraph with the time left is only there until the player has claimed the gift.</summary>
     protected override void OnInit()
     {
         Unschedule(OnInit);
         var left = TimeSpan.FromTicks(Math.Max(0, (Message.AvailableTo - Context.ServerTime).Ticks));
         _body.Value = Message.TextOf(Message.Body);
         if (Message.MessageType != BoardMessageCategory.Countdown) return;
+        if (Message.Claimed)
+        {
+            _body.Value = string.Join(Paragraph, _body.Value.Split(Paragraph).Where(static text => !text.Contains("{0}", StringComparison.Ordinal)));
+            return;
+        }
         _body.Value = _body.Value.Replace("{0}", left.FromNow(), StringComparison.Ordinal);
         ScheduleOnce(OnInit, 1);
     }
