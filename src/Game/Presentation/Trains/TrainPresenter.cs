@@ -20,7 +20,8 @@ public sealed partial class TrainPresenter : ManagerBase
         (_trainModel, _playerModel) = (Context.GetModel<ITrainModel>(), Context.GetModel<IPlayerModel>());
         ScheduleOnNextTick(RecalculateUpgradeableTrains);
         UpdateOn<TrainEvents.OnTrainAdded>(RecalculateUpgradeableTrains);
-        UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateUpgradeableTrains, static e => ArticlesHelper.IsTrainPart(e.ArticleId));
+        UpdateOn<WarehouseEvents.OnArticleChanged>(
+            RecalculateUpgradeableTrains, static e => e.ArticleId == Articles.Gold || ArticlesHelper.IsTrainPart(e.ArticleId));
         UpdateOn<TrainEvents.OnTrainsDismantled>(RefreshRegionalTrains);
         RegisterEvent<TrainEvents.ITrainChangedEvent>(OnTrainChanged);
         RegisterEvent<TrainEvents.OnTrainDispatched>(e => _trainModel.GetById(e.TrainId)?.SetNew(false));
