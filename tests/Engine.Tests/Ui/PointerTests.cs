@@ -276,6 +276,24 @@ public sealed class PointerTests
         Assert.Equal(["Elsewhere"], clicks);
     }
 
+    /// <summary>In a lesson, only one object can be clicked, so that a late click does no harm.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_click_that_comes_too_late_for_what_has_vanished_by_itself_does_not_hit_what_lay_behind(bool inLesson, int clicks)
+    {
+        using var page = new Page("<Button id='Below' at='center' size='90 90' with='Image' />");
+        int taken = 0;
+        page.Get<Button>("Below").Clicked.Add(() => taken++);
+        if (inLesson) Pointer.Only = page.Rect("Below").Object;
+        Pointer.ExpectLateClick();
+        page.Click("Below");
+        Assert.Equal(clicks, taken);
+        page.Frames(31);
+        page.Click("Below");
+        Assert.Equal(clicks + 1, taken);
+    }
+
     [Fact]
     public void Enter_and_exit_come_once_for_each_object_of_the_tree()
     {

@@ -26,6 +26,12 @@ public static class Pointer
     /// <summary>An object that can be pressed whatever <see cref="Only"/> says.</summary>
     public static SceneObject? Always { get => Driver.Always; set => Driver.Always = value; }
 
+    /// <summary>
+    /// Ignores clicks for a moment, because something has vanished by itself that the player may be about to click. The click would hit what
+    /// lies behind it.
+    /// </summary>
+    public static void ExpectLateClick() => Driver.ExpectLateClick();
+
     /// <summary>Can change the input of a frame before anything else reads it.</summary>
     public static Action<Input>? PostProcess { get => Hands.PostProcess; set => Hands.PostProcess = value; }
 

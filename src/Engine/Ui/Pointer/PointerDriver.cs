@@ -44,10 +44,12 @@ sealed class PointerDriver
         return false;
     }
 
+    public void ExpectLateClick() => _guard.ExpectLateClick();
+
     /// <summary>To be called before the Return key acts on an object, since that is a click, too. Returns whether it counts.</summary>
     public bool TryAct(SceneObject clicked)
     {
-        if (!_guard.Allows(clicked, clicked.Rect?.Around.Center ?? default)) return false;
+        if (!Allows(clicked, clicked.Rect?.Around.Center ?? default)) return false;
         _guard.NoteClick(clicked);
         return true;
     }
@@ -125,11 +127,14 @@ sealed class PointerDriver
         Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
         _clickTarget = With<IPointerClick>(Event.Target);
         _dragTarget = Event.Dragged = With<IDrag>(Event.Target);
-        if (_guard.Allows(_clickTarget, Event.Position))
+        if (Allows(_clickTarget, Event.Position))
             Event.Pressed = Send<IPointerDown>(Event.Target, static (to, e) => to.OnPointerDown(e)) ?? _clickTarget;
         else _clickTarget = null;
         if (_dragTarget != null) Call<IDragPrepare>(_dragTarget, static (to, e) => to.OnPrepareDrag(e));
     }
+
+    /// <summary>Whether a click counts. While only one object can be pressed, no late click can do harm.</summary>
+    bool Allows(SceneObject? clicked, Vector2 at) => (Only != null || !_guard.IsLate) && _guard.Allows(clicked, at);
 
     void Move()
     {

@@ -90,6 +90,12 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     protected AnnonymousDisposable? ScheduleEachSecond(ScheduledUpdate update) => Schedule(update, double.Epsilon, 1);
 
     /// <summary>
+    /// Closes the popup by itself after some seconds, in which the player can read it or click to go on. If that click comes too late, it
+    /// does nothing.
+    /// </summary>
+    protected void CloseAfterReading(double seconds) => ScheduleOnce(EndReading, seconds);
+
+    /// <summary>
     /// Closes the popup, and all that was opened from it, when the event has ended. This is checked by the server's clock each second,
     /// since the machine may be asleep when the event ends.
     /// </summary>
@@ -104,6 +110,12 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     protected void CloseAsExpired(string locaKey)
     {
         if (Object.ActiveInTree) Context.Notifications.ExplainClosing(locaKey);
+        CloseAlone();
+    }
+
+    void EndReading()
+    {
+        if (Context.Popups.Peek() == this) Pointer.ExpectLateClick();
         CloseAlone();
     }
 

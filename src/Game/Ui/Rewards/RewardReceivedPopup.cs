@@ -34,7 +34,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
             .ThenBy(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp })));
         if (Parameters.ApplyBoosts) _rewards.Boostify();
         _rewards.Reveal();
-        if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, GetReadingTime());
+        if (Parameters.ClosesByItself) CloseAfterReading(GetReadingTime());
     }
 
     /// <summary>Lets the reward fly to its counters, however the popup is closed.</summary>

@@ -93,7 +93,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     {
         FadeOutShown();
         ShowCrates();
-        if (_cargos.Count == 0) ScheduleOnce(CloseAlone, ReadingTime);
+        if (_cargos.Count == 0) CloseAfterReading(ReadingTime);
     }
 
     void ShowCrates()
