@@ -74,12 +74,16 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         _groups[^1].Init(regions, before);
     }
 
-    /// <summary>Scrolls to a region so that those before and after it are visible too, and no card is cut off at the start.</summary>
+    /// <summary>
+    /// Scrolls to a region so that those before and after it are visible too, and no card is cut off at the start unless the region is among
+    /// the last.
+    /// </summary>
     void ScrollTo(int? regionId)
     {
         int current = Cards.FindIndex(card => card.Definition.Id == regionId);
         if (current < 0) return;
         Layout.Rebuild(Object.Rect!);
         _scrollView.BeginWith(_snap.Units!, Math.Max(0, current - CardsBefore));
+        _scrollView.Reveal(Cards[current].Object.Rect!);
     }
 }
