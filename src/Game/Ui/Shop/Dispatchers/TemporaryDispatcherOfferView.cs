@@ -8,6 +8,9 @@ public class TemporaryDispatcherOfferView : DispatcherOfferView
     protected TemporaryDispatcherDefinition Definition { get; private set; } = null!;
     protected int Category => Definition.ContentCategoryId;
 
+    /// <summary>When the dispatcher can be hired again; in the past if there is nothing to wait for.</summary>
+    protected virtual DateTime AvailableFrom => default;
+
     /// <summary>The first of the dispatchers who are required for this one and not hired.</summary>
     TemporaryDispatcherDefinition? MissingColleague =>
         Context.Definitions.Find<TemporaryDispatcherDefinition>(
@@ -30,14 +33,15 @@ public class TemporaryDispatcherOfferView : DispatcherOfferView
         ShowPerson(Definition);
         ShowColor(!isHired && isLocked ? Settings.LockedTemporaryColor : _offers.Count > 0 ? Settings.TemporaryColor : Settings.EventColor);
         ShowState(Describe(), isLocked: !isHired && isLocked, end);
-        string caption = isHired ? "shop.hire_longer" : "shop.hire_for";
+        string caption = AvailableFrom > Context.ServerTime ? "GUI253" : isHired ? "shop.hire_longer" : "shop.hire_for";
         ShowPrices(isHired && isLocked ? [] : [.. _offers.Select(offer => caption.Translate(DurationOf(offer)))]);
         foreach (var (offer, price) in _offers.Zip(Prices)) InitBuyButton(price.Button, offer);
-        RefreshAt(Definition.RequiredDispatcherIds.Select(id => Dispatchers.GetExpiration(Category, id)).Append(end));
+        RefreshAt(Definition.RequiredDispatcherIds.Select(id => Dispatchers.GetExpiration(Category, id)).Append(end).Append(AvailableFrom));
     }
 
     protected virtual PriceTag CreateTag(OfferTemporaryDispatcherDefinition offer) => new(offer.Price, () => MissingColleague == null)
     {
+        AvailableFrom = AvailableFrom,
         IsTransaction = transaction => transaction.IsMatch(offer),
         Question = () => IsCheaperForGood(Category, offer.Price)
             ? $"{"GUI029".Translate()} {"shop.for_good_costs_less".Translate()}"
@@ -80,7 +84,7 @@ public class TemporaryDispatcherOfferView : DispatcherOfferView
 /// <summary>A dispatcher who is hired for a video, and then not again for some time.</summary>
 public sealed class VideoDispatcherOfferView : TemporaryDispatcherOfferView
 {
-    DateTime AvailableFrom => Dispatchers.GetVideoAvailableTime(Category);
+    protected override DateTime AvailableFrom => Dispatchers.GetVideoAvailableTime(Category);
 
     /// <summary>Whether a video is all that the dispatcher costs.</summary>
     public static bool IsFor(TemporaryDispatcherDefinition dispatcher, PresentationContext context) =>
@@ -88,7 +92,6 @@ public sealed class VideoDispatcherOfferView : TemporaryDispatcherOfferView
 
     protected override PriceTag CreateTag(OfferTemporaryDispatcherDefinition offer) => base.CreateTag(offer) with
     {
-        AvailableFrom = AvailableFrom,
         VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
     };
 
