@@ -3,6 +3,14 @@ namespace Hollowmere.Ui;
 /// <summary>One prize of the lucky wheel.</summary>
 public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>
+    /// How far below the middle of the wheel the amounts turn over, as a share of its radius: between two places where segments come to rest.
+    /// </summary>
+    const float TurningDepth = 0.35f;
+
+    /// <summary>How quickly they do it.</summary>
+    const float TurningSpeed = 8;
+
     [Wire] Image _articleImage = null!;
     [Wire] Text _articleAmount = null!;
     [Wire] SceneObject _overlay = null!;
@@ -22,7 +30,18 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
         ResetVisual();
         if ((_reward.First(ItemCategory.Article) ?? _reward.First(ItemCategory.Container)) is not { } prize) return;
         Context.Assets.LoadSprite(_articleImage, prize.GetVisuals(Context).SpriteId);
-        _articleAmount.Value = $"×{prize.Amount:N0}";                   // with the sign, a 6 that is upside down is no 9
+        _articleAmount.Value = $"×{prize.Amount:N0}";
+    }
+
+    /// <summary>
+    /// Turns the amount over while it is in the lower half of the wheel: a 6 would be read as a 9. On the way, it shrinks and grows again.
+    /// </summary>
+    /// <param name="wheelAngle">The degrees by which the wheel is turned.</param>
+    public void KeepReadable(float wheelAngle)
+    {
+        float height = MathF.Cos(float.DegreesToRadians(WinningAngle - wheelAngle));
+        float scale = Math.Clamp(TurningSpeed * (height + TurningDepth), -1, 1);
+        _articleAmount.Transform.LocalScale = new(scale, scale, 1);
     }
 
     public void Highlight()

@@ -36,6 +36,7 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
     {
         if (offers.Count != _wheelSegments.Count) return;
         for (int i = 0; i < offers.Count; i++) _wheelSegments[i].Init(offers[i]);
+        Turn(_angle);
         _lights.StopAndSendEvent(LuckyWheelConstants.IdleAnimation);
     }
 
@@ -97,6 +98,9 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
         _pointer.StopAndSendEvent("Knock");
     }
 
-    void Turn(float angle) =>
+    void Turn(float angle)
+    {
         _wheelTransform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(_angle = angle));
+        _wheelSegments.ForEach(segment => segment.KeepReadable(angle));
+    }
 }
