@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Models.Logistics;
 
 namespace Hollowmere.GameTests;
 
@@ -68,5 +69,27 @@ public sealed class JobListTests
 
         List<TrainData> TrainsFor(JobData job) => context.GetManager<TripPresenter>()!.GetTrainsFor(job);
         void AssertNear(TimeSpan time) => Assert.InRange(job.GetTimeToFinish(context), time - TimeSpan.FromSeconds(5), time);
+    }
+
+    [Fact]
+    public void A_job_counts_the_load_of_a_logistics_track_if_it_is_there_before_a_train()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var (context, tracks) = (game.Context, game.Models.Get<LogisticsModel>());
+        var definition = context.Definitions.Get<LogisticsTrackDefinition>()!.First(static one => one.Duration > 3600);
+        var track = new TrackData(definition);
+        tracks.Add(track);
+        var wanted = new Article(definition.ArticleId, context.GetModel<IWarehouseModel>().GetAmount(definition.ArticleId) + 20);
+        var byTrain = wanted.GetSupplyTime(context);
+        Assert.True(byTrain > TimeSpan.FromSeconds(20));
+
+        track.Dispatch(1, 24, context.ServerTime);
+        Assert.Equal(byTrain, wanted.GetSupplyTime(context));
+        track.SpeedUp(context.ServerTime.AddSeconds(10));
+        Assert.InRange(wanted.GetSupplyTime(context), TimeSpan.FromSeconds(5), TimeSpan.FromSeconds(10));
+        track.SpeedUp(context.ServerTime);
+        Assert.Equal(TimeSpan.Zero, wanted.GetSupplyTime(context));
+        Assert.True(wanted.WithAmount(wanted.Amount + 5).GetSupplyTime(context) > TimeSpan.Zero);
     }
 }

@@ -14,10 +14,20 @@ public static class TravelTimeExtensions
 
     /// <summary>
     /// Returns the time until this amount of an article is there: until trains have brought it or fetched the rest, until factories have
-    /// finished their orders, or until it is produced, with the longest wait for what that needs. Zero for what is in stock, finished, or
-    /// on a train at home, and for what the player can't get yet.
+    /// finished their orders, or until it is produced, with the longest wait for what that needs. The load of a logistics track counts if
+    /// that is quicker. Zero for what is in stock, finished, or on a train at home, and for what the player can't get yet.
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
+    {
+        var time = GetTimeWithoutTrack(wanted, context);
+        if (time <= TimeSpan.Zero || context.GetModel<ILogisticsModel>().GetByArticleId(wanted.Id) is not { } track || !track.IsDispatched())
+            return time;
+        var rest = GetTimeWithoutTrack(wanted.WithAmount(wanted.Amount - track.Amount), context);
+        var load = track.CollectableFrom - context.ServerTime;
+        return new[] { time, new[] { TimeSpan.Zero, load, rest }.Max() }.Min();
+    }
+
+    static TimeSpan GetTimeWithoutTrack(Article wanted, PresentationContext context)
     {
         int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
         if (missing <= 0) return default;
