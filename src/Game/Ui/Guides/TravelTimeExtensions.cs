@@ -154,12 +154,9 @@ public static class TravelTimeExtensions
     /// <summary>Finds when each suitable train is back and how much it carries, the largest load first.</summary>
     static void FindTrains(List<(DateTime Back, int Load)> result, ITripTarget target, PresentationContext context)
     {
-        using var loan = ListPool<TrainData>.Get(out var all);
-        var (fleet, trips) = (context.GetModel<ITrainModel>(), context.GetManager<TripPresenter>()!);
-        fleet.GetTrains(all);
-        foreach (var train in all)
-            if (trips.IsValid(target, train))
-                result.Add((fleet.GetRoute(train.InstanceId).ArrivalTime, fleet.GetArticleAmountByTripTarget(train, target)));
+        var fleet = context.GetModel<ITrainModel>();
+        foreach (var train in context.GetManager<TripPresenter>()!.GetTrainsFor(target))
+            result.Add((fleet.GetRoute(train.InstanceId).ArrivalTime, fleet.GetArticleAmountByTripTarget(train, target)));
         result.Sort(static (one, other) => other.Load.CompareTo(one.Load));
     }
 
