@@ -12,7 +12,7 @@ public sealed class ShopTests : IDisposable
     const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, EmberQueenEngine = 110,
         ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
         BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
-        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2,
+        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2, Inspector = 21051,
         ValeBox = 21004, Keys = 2000,
         MoorBoard = 220, Honey = 115;
 
@@ -109,6 +109,20 @@ public sealed class ShopTests : IDisposable
             _client.Wait(TimeSpan.FromDays(1));
             Assert.False(IsSold(NewBoiler));
         }
+    }
+
+    [Fact]
+    public void The_retired_inspector_comes_only_when_the_next_regular_dispatcher_costs_more()
+    {
+        while (Model<PlayerModel>().Level < 39) _client.Do(new PlayerLevelUpInput());
+        for (int day = 0; day < 28; day++)
+        {
+            _client.Wait(TimeSpan.FromDays(1));
+            Assert.False(IsSold(Inspector));
+        }
+        while (Model<DispatcherModel>().GetNextPermanent(ContentCategory.Regular) is { Level: <= 5 })
+            _client.Do(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems));
+        WaitFor(Inspector);
     }
 
     [Fact]

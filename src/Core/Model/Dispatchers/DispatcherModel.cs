@@ -45,6 +45,10 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
         return _nextOffer[category] = FindPermanentOffer(category, next);
     }
 
+    public bool IsCheaperForGood(int contentCategory, Article price) => GetNextPermanent(contentCategory) is { } next
+        && next.PriceArticles.Where((article, i) => article.Id == price.Id && article.Amount < price.Amount
+            && Context.GetReadOnly<IPlayerModel>().Level >= next.LevelsFrom.ElementAtOrDefault(i)).Any();
+
     public DateTime GetExpiration(int contentCategory, int dispatcherId) => GetOrCreate(contentCategory).GetExpiration(dispatcherId);
     public DateTime GetVideoAvailableTime(int contentCategory) => GetOrCreate(contentCategory).VideoRewardAvailableAt;
     public bool WasActive(int contentCategory, int dispatcherId) => GetOrCreate(contentCategory).WasActive(dispatcherId);

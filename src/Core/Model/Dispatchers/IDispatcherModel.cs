@@ -16,6 +16,9 @@ public interface IDispatcherModel : IReadOnlyModel
     /// <summary>Null at the last level.</summary>
     OfferPermanentDispatcherDefinition? GetNextPermanent(int contentCategory);
 
+    /// <summary>Whether the next permanent dispatcher costs less than this, at a price that is open at the player's level.</summary>
+    bool IsCheaperForGood(int contentCategory, Article price);
+
     /// <summary>Returns <see cref="DateTime.MinValue"/> if the dispatcher was never hired.</summary>
     DateTime GetExpiration(int contentCategory, int dispatcherId);
 

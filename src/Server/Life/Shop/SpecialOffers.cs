@@ -71,8 +71,8 @@ sealed class SpecialOffers : Life
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            if (!IsDue(player, row, end) || IsUnpaid(player, row.OfferId)
-                || !player.Model.IsUseful(_server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
+            var offer = _server.Definitions.Get<OfferSpecialDefinition>(row.OfferId);
+            if (!IsDue(player, row, end) || IsUnpaid(player, row.OfferId) || !player.Model.IsUseful(offer) || IsOverpriced(player, offer))
                 continue;
             player.Notes.Postpone(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, HasLaterPacks(row) ? player.Time.AddHours(row.Hours) : end));
@@ -130,6 +130,12 @@ sealed class SpecialOffers : Life
             && paid.Exists(before => before.Id == pack.RequiredPackId));
         return new([.. prizes.Select(static pack => pack.Reward)]);
     }
+
+    /// <summary>Whether the offer brings a dispatcher for good who costs more than the next regular one.</summary>
+    bool IsOverpriced(Player player, OfferSpecialDefinition offer) =>
+        _server.Definitions.Get<OfferSpecialPackDefinition>(offer.OfferSpecialPackIds[0]) is var pack
+        && pack.Reward.First(ItemCategory.EndlessDispatcher) != null
+        && player.Model.Get<DispatcherModel>().IsCheaperForGood(ContentCategory.Regular, pack.Price);
 
     /// <summary>Whether some packs come later. The offer's time then begins when the player gets it, not with the round.</summary>
     bool HasLaterPacks(OfferRow row) => _server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds

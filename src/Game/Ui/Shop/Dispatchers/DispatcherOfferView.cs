@@ -60,11 +60,6 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
             button.SetStyle(ButtonStyle.Pale);
     }
 
-    /// <summary>Whether the next permanent dispatcher costs less than this hire, at a price that is open at the player's level.</summary>
-    protected bool IsCheaperForGood(int contentCategory, Article hire) => Dispatchers.GetNextPermanent(contentCategory) is { } next
-        && next.PriceArticles
-            .Where((price, i) => Level >= next.LevelsFrom.ElementAtOrDefault(i) && price.Id == hire.Id && price.Amount < hire.Amount).Any();
-
     protected static ShopId ShopOf(int contentCategory) => new(ShopCategory.GetDispatcher(contentCategory), contentCategory, null);
 
     protected override void WhenCreated()

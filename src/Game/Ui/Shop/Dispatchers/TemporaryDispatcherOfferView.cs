@@ -43,7 +43,7 @@ public class TemporaryDispatcherOfferView : DispatcherOfferView
     {
         AvailableFrom = AvailableFrom,
         IsTransaction = transaction => transaction.IsMatch(offer),
-        Question = () => IsCheaperForGood(Category, offer.Price)
+        Question = () => Dispatchers.IsCheaperForGood(Category, offer.Price)
             ? $"{"GUI029".Translate()} {"shop.for_good_costs_less".Translate()}"
             : null,
     };
