@@ -11,7 +11,9 @@ sealed class NewTasks : TaskGenerator
     const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
 
-    /// <summary>The buildings that these actions need. Such a task is only given once the building stands.</summary>
+    /// <summary>
+    /// The buildings that these actions need. Such a task is only given once the building stands. At the older station, the level is enough.
+    /// </summary>
     static readonly Dictionary<string, int> Buildings = new()
     {
         ["spin_wheel"] = RegionQuestConsts.LuckyWheel, ["load_ship"] = RegionQuestConsts.Dock,
@@ -25,11 +27,13 @@ sealed class NewTasks : TaskGenerator
     readonly ILookup<string, TaskRow> _rows;
     readonly HashSet<string?> _competing;
     readonly GameDefinitions _definitions;
+    readonly bool _isOlderStation;
 
     public NewTasks(GameServer server)
     {
         _competing = [.. server.Definitions.Get<CompetitionDefinition>()!.Select(competition => competition.TaskListId)];
         (_definitions, _clock, _rows) = (server.Definitions, server.Clock, server.Content.Get<TaskRow>().ToLookup(row => row.ListType));
+        _isOlderStation = server.Definitions.GetSetting("station", GameSettingKey.ReworkEnabled) < 1;
         After<ReplaceTaskInput>((player, command) => player.Notes[command.TaskListId]--);
         After<ReplaceTaskInstantlyInput>((player, command) => player.Notes[command.TaskListId]--);
     }
@@ -106,7 +110,7 @@ sealed class NewTasks : TaskGenerator
         bool canRaise = houses.Any(house => house.Level < house.Definition.MaxLevel);
         var regions = player.Model.Get<RegionModel>();
         var rows = _rows[Daily].Where(row => !taught.Contains(row.Action) && (canRaise || row.Action != RaiseHouses)
-            && (!Buildings.TryGetValue(row.Action, out int building) || regions.IsBuilt(building))).ToList();
+            && (_isOlderStation || !Buildings.TryGetValue(row.Action, out int building) || regions.IsBuilt(building))).ToList();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
             if (Draw(player, id, rows, player.Chance["tasks"]) is not { } task) return;
