@@ -6,7 +6,7 @@ public sealed class StationWorldScreenBehaviour : StationScreen
     [Wire]
     public StationBehaviour DefaultStation { get; private set; } = null!;
 
-    public override Transform Dock => DefaultStation.DockBuilding.Transform;
+    public override Transform Dock => DefaultStation.DockBuilding.MarkerLocation;
     public override Transform MainBuilding => DefaultStation.MainStationBuilding.MarkerLocation;
     public override Transform BoostShop => DefaultStation.BoostShopBuilding.MarkerLocation;
     public override Transform LogisticsCenter => DefaultStation.LogisticsCenterBuilding.MarkerLocation;
