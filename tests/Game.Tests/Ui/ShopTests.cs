@@ -107,6 +107,23 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Offers_are_new_until_their_tab_was_shown_and_gifts_until_they_were_taken()
+    {
+        using var game = new RunningGame(player: "trader");
+        game.Start();
+        int News() => game.Context.GameNotifications[Notification.SpecialOffer];
+        game.Until(() => News() > 1);
+        int all = News();
+        game.Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
+        game.Play("until ShopPopup", "wait 1", "tap \"Today\"", "wait 1");
+        Assert.Equal(all, News());
+        game.Play("tap \"Offers\"");
+        game.Until(() => News() == 1);
+        game.Play("tap \"Free\"", "until PackReceivedPopup");
+        game.Until(() => News() == 0);
+    }
+
+    [Fact]
     public void Nobody_who_has_no_train_for_her_loses_the_free_dispatcher_by_a_click()
     {
         using var game = new RunningGame();

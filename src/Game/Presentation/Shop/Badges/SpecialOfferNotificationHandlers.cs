@@ -1,11 +1,14 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Sets the badges for special offers of the shop's first tab that the player has not been shown.</summary>
+/// <summary>
+/// Sets the badges for special offers of the shop's first tab that the player has not been shown, or that have a gift to be taken now.
+/// </summary>
 public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
 {
     public IEnumerable<int> GetOffers()
     {
-        var offers = Context.Shop.GetSpecialOffers(offer => offer.IsGeneral() && !offer.Presented && !HasCome(offer.ExpiresAt));
+        var offers = Context.Shop.GetSpecialOffers(offer =>
+            offer.IsGeneral() && !HasCome(offer.ExpiresAt) && (!offer.Presented || HasGift(offer)));
         Context.GameNotifications.Set(Notification.SpecialOffer, offers.Count);
         return offers.Select(static offer => offer.Definition.Id);
     }
@@ -15,6 +18,10 @@ public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
         UpdateOn<ShopEvents.OnSpecialOfferReceived>();
         UpdateOn<ShopEvents.OnSpecialOfferPurchased>();
     }
+
+    bool HasGift(SpecialOfferData offer) => offer.Packs.Any(pack =>
+        (pack.Price.IsFree() || pack.Price.IsVideo()) && pack.IsAvailable && offer.IsUnlocked(pack)
+        && HasCome(offer.GetShownFrom(pack)) && HasCome(offer.GetPurchasableAt(pack)));
 
     protected override void Recalculate() =>
         Notifications.RecalculateShop(new(ShopCategory.SpecialOffer, ContentCategory.Regular, null));

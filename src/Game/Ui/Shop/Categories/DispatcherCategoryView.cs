@@ -35,9 +35,8 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
         Context.Pool.EnsureInstances(_videoPrefab, 1, asyncSpawn: true);
     }
 
-    protected override void OnInit()
+    protected override void OnSeen()
     {
-        base.OnInit();
         foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(ContentCategory)) Context.Shop.Present(offer);
     }
 

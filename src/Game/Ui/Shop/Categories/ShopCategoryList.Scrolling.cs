@@ -162,15 +162,21 @@ public sealed partial class ShopCategoryList
         {
             if (FindView(tab.Category.TabId) is not { } view) continue;
             float left = StartOf(tab.Category.TabId) + Margin - Offset;
-            foreach (var part in view.Parts) HideStrip(part, left + LeftIn(view, part));
+            bool isSeen = false;
+            foreach (var part in view.Parts) isSeen |= HideStrip(part, left + LeftIn(view, part));
+            if (isSeen && _scrolling is not { Playing: true }) view.See();
         }
     }
 
-    /// <summary>Hides a card of which only a strip is in view, since nobody could tell what it is, and lets it take no clicks.</summary>
-    void HideStrip(Component part, float left)
+    /// <summary>
+    /// Hides a card of which only a strip is in view, since nobody could tell what it is, and lets it take no clicks. Returns whether the
+    /// card can be seen.
+    /// </summary>
+    bool HideStrip(Component part, float left)
     {
         float seen = MathF.Min(left + part.Object.Rect!.Size.X, Window) - MathF.Max(left, 0);
         var group = part.GetOrAddComponent<CanvasGroup>();
         (group.Alpha, group.BlocksPointer) = (Math.Clamp(seen / Strip - 1, 0, 1), seen > Strip);
+        return group.BlocksPointer;
     }
 }

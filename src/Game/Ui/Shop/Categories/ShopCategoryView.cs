@@ -11,6 +11,7 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     DvlElementSizeChanged<ShopCategoryParameters>? _sizeChanged;
     Vector2 _size;
+    bool _isSeen;
 
     public Component Component => this;
     public ShopCategoryParameters Parameters { get; private set; }
@@ -33,7 +34,7 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     public void Init(ShopCategoryParameters data)
     {
-        Parameters = data;
+        (Parameters, _isSeen) = (data, false);
         InitHeader();
         OnInit();
         Layout.Rebuild(Object.Rect!);
@@ -57,6 +58,13 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
     /// <summary>Returns the tracking event with the store's offers that the player sees here; null if there are none.</summary>
     public virtual ShopOpenEvent? CreateOpenEvent() => null;
 
+    /// <summary>To be called while one of the cards is in view.</summary>
+    public void See()
+    {
+        if (!_isSeen) OnSeen();
+        _isSeen = true;
+    }
+
     public void OnRetrieveFromPool() { }
     public void OnReturnToPool() => Shelf.Clear();
 
@@ -65,6 +73,9 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     protected virtual void InitHeader() => Header?.Init(Category);
     protected virtual void OnInit() => Shelf.Set(GetCards());
+
+    /// <summary>Called when the player has come to the tab, and again after it was filled anew.</summary>
+    protected virtual void OnSeen() { }
 
     /// <summary>Reports when the size has changed, for example because the heading's countdown has become longer.</summary>
     protected override void EveryFrame()

@@ -36,9 +36,8 @@ public class SpecialOfferCategoryView : ShopCategoryView, IPrewarmable
 
     protected virtual bool IsValid(SpecialOfferData offer) => offer.IsGeneral();
 
-    protected override void OnInit()
+    protected override void OnSeen()
     {
-        base.OnInit();
         foreach (var offer in Offers) Context.Shop.Present(offer);
     }
 
