@@ -80,20 +80,19 @@ public sealed class HomecomingPresenter : ManagerBase
             yield return ("feature/logistics", loads, Context.ScreenNavigator.NavigateToLogisticsCenter);
         if (Context.GameNotifications[Notification.WaitingShip] > 0 && IsNew(Context.GetModel<IShipModel>().Current()?.UsableFrom))
             yield return ("feature/dock", "homecoming.ship".Translate(), () => Context.ScreenNavigator.NavigateToDock());
-        int done = Context.GetModel<IJobModel>().GetActiveJobs()
-                .Count(job => job.IsCollectable(Context.ServerTime) && IsNew(job.CollectableFrom))
-            + Context.GetModel<IContractModel>().GetAll().Count(order =>
-                !order.IsAway() && order.IsReservationFinished(Context.ServerTime) && IsNew(order.ReservedUntil));
+        var done = Context.GetModel<IJobModel>().GetActiveJobs()
+            .Where(job => job.IsCollectable(Context.ServerTime)).Select(static job => (DateTime?)job.CollectableFrom)
+            .Concat(Context.GetModel<IContractModel>().GetAll()
+                .Where(order => !order.IsAway() && order.IsReservationFinished(Context.ServerTime))
+                .Select(static order => order.ReservedUntil));
         if (Count("homecoming.jobs", done) is { } jobs)
             yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
-        if (Count("homecoming.shares", Context.Guild.GetGifts().Count(share => IsNew(share.AvailableFrom))) is { } shares)
+        if (Count("homecoming.shares", Context.Guild.GetGifts().Select(static share => (DateTime?)share.AvailableFrom)) is { } shares)
             yield return ("icon/people", shares, () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Jobs));
-        if (Count("homecoming.letters", CountLetters()) is { } letters)
+        var waiting = Context.GetModel<IMessageBoardModel>().GetMessages().Where(static letter => letter.IsWaiting());
+        if (Count("homecoming.letters", waiting.Select(static letter => (DateTime?)letter.AvailableFrom)) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
     }
-
-    int CountLetters() =>
-        Context.GetModel<IMessageBoardModel>().GetMessages().Count(letter => letter.IsWaiting() && IsNew(letter.AvailableFrom));
 
     bool IsNew(ProductOrder order) => order.IsFinished(Context.ServerTime) && IsNew(order.FinishesAt);
     bool IsNew(DateTime? readyAt) => readyAt >= _lastVisit;
@@ -111,5 +110,7 @@ public sealed class HomecomingPresenter : ManagerBase
         return text == "" ? null : key.Translate(text);
     }
 
-    string? Count(string key, int count) => count > 0 ? key.Translate(count) : null;
+    /// <summary>Counts all that waits, as the badge of its button does, if some of it is new.</summary>
+    string? Count(string key, IEnumerable<DateTime?> readyAt) =>
+        readyAt.ToList() is var all && all.Exists(IsNew) ? key.Translate(all.Count) : null;
 }
