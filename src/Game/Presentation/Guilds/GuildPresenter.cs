@@ -32,6 +32,11 @@ public sealed partial class GuildPresenter : ManagerBase
     /// <summary>The league of the player's guild; null without a guild, and until its league is known.</summary>
     public LeagueDefinition? League => Context.Definitions.Find<LeagueDefinition>(_guildModel.Current?.League.LeagueId ?? 0);
 
+    /// <summary>Whether the guild's trade centre is open.</summary>
+    public bool HasTradeCenter => _guildModel.Current != null && Context.GetModel<ISeasonModel>().Current is { } season
+        && season.IsActivated()
+        && Context.GetModel<IContractModel>().GetContractList(season.Definition.ContractListId)?.IsAvailable(Context.ServerTime) == true;
+
     int Role => _guildModel.PlayerRole?.Role ?? 0;
 
     public override void Init()

@@ -31,8 +31,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         ? [BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles)]
         : [];
 
-    public override bool HasContent() =>
-        Context.GetModel<IGuildModel>().Current != null && Season?.IsActivated() == true && List?.IsAvailable(Context.ServerTime) == true;
+    public override bool HasContent() => Context.Guild.HasTradeCenter;
 
     protected override void OnShow()
     {

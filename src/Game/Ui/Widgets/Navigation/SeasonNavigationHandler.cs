@@ -10,8 +10,7 @@ public sealed class SeasonNavigationHandler(PresentationContext context, Article
 
     public override ArticleWay? Find(ArticleDefinition article)
     {
-        if (Context.GetModel<IGuildModel>().Current == null
-            || Context.GetModel<ISeasonModel>().Current?.Definition.Articles.Contains(article.Id) != true)
+        if (!Context.Guild.HasTradeCenter || Context.GetModel<ISeasonModel>().Current?.Definition.Articles.Contains(article.Id) != true)
             return null;
         return new(
             "GLD231".Translate(), Settings.Season, () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.TradeCenter, article.Id), View,
