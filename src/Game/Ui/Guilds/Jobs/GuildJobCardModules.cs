@@ -83,7 +83,10 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
     }
 }
 
-/// <summary>Lets any member finish a job once its last train has arrived. That pays everybody who has delivered.</summary>
+/// <summary>
+/// Lets any member finish a job once its last train has arrived. That pays everybody who has delivered. The player's own share waits on the
+/// guild's page of jobs, so the button leads there.
+/// </summary>
 public sealed class GuildJobCardFinishModule : GuildJobCardModule
 {
     [Wire] UiRect _holder = null!;
@@ -105,7 +108,9 @@ public sealed class GuildJobCardFinishModule : GuildJobCardModule
     {
         if (Context.GetModel<IGuildModel>().GuildId is not { } guild) return;
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
-        if (OwnProgress(job) == 0) Context.Notifications.ShowTranslated("guild.others_paid");
+        bool hasShare = OwnProgress(job) > 0;
+        if (!hasShare) Context.Notifications.ShowTranslated("guild.others_paid");
         Context.ProcessCommand(new CompleteGuildJobInput(guild, job.UniqueId));
+        if (hasShare && Context.Popups.Get(PopupIds.Guild) == null) Context.ScreenNavigator.NavigateToGuild(GuildTabs.Jobs);
     }
 }
