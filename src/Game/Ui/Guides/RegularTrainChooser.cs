@@ -14,10 +14,9 @@ public sealed class RegularTrainChooser(PresentationContext context)
     public bool CanServe(DestinationData line) => FindTrains().Exists(train => Fits(train, line));
 
     /// <summary>
-    /// Chooses trains for these lines: first one for each line, the strongest first, then a second one for each, until every line has its
-    /// number of trains. All other lines keep theirs. If there are too few dispatchers or trains, the lines whose trips pay least share the
-    /// first trains of better lines. With trains of their own, such lines could take the dispatchers from the better ones: a dispatcher
-    /// would send off a train for five minutes, and have nothing to do for the rest of the night.
+    /// Chooses trains for these lines: first one for each line, the strongest for the line whose trips pay most, then a second one for each,
+    /// until every line has its number of trains. All other lines keep theirs. A line for which no train is left shares the first trains of
+    /// the others.
     /// </summary>
     public Dictionary<DestinationData, List<int>> Find(IReadOnlyList<DestinationData> lines)
     {
@@ -27,22 +26,14 @@ public sealed class RegularTrainChooser(PresentationContext context)
         List<TrainData> all = [.. FindTrains().OrderBy(IsTaken).ThenByDescending(PowerOf)];
         List<TrainData> free = [.. all];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
-        var best = new List<DestinationData>();
         var leaders = others.ConvertAll(FirstOf);
-        int dispatchers = context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, context.ServerTime);
-        foreach (var line in lines.Concat(others).OrderByDescending(BestFare))
-        {
-            if (best.Count == dispatchers) break;
-            bool leaves = others.Contains(line) ? !best.Exists(one => FirstOf(one) == FirstOf(line)) : Add(line, FindIdle(line));
-            if (leaves) best.Add(line);
-        }
+        var served = lines.OrderByDescending(BestFare).Where(line => Add(line, FindIdle(line))).ToList();
         for (int round = 1; round < Count; round++)
-            foreach (var line in best.Intersect(lines)) Add(line, FindOwn(line));
-        foreach (var line in lines.Except(best))
+            foreach (var line in served) Add(line, FindOwn(line));
+        foreach (var line in lines.Except(served))
         {
-            var first = best.Select(FirstOf).OfType<TrainData>().Where(train => Fits(train, line));
+            var first = served.Select(FirstOf).Concat(leaders).OfType<TrainData>().Where(train => Fits(train, line));
             chosen[line].AddRange(first.Select(static train => train.InstanceId).Distinct());
-            if (chosen[line].Count == 0) Add(line, free.Find(train => Fits(train, line)) ?? all.Find(train => Fits(train, line)));
         }
         return chosen;
 

@@ -17,8 +17,7 @@ public readonly record struct DestinationRowParameters(DestinationData Data, Des
 }
 
 /// <summary>
-/// Determines what can be done with each of several destinations. A destination can only use the dispatchers that the destinations above it
-/// leave.
+/// Determines what can be done with each of several destinations. A destination can only use the dispatchers that better-paying ones leave.
 /// </summary>
 public sealed class DestinationStateCalculator(PresentationContext context)
 {
@@ -52,22 +51,23 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     public bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(context.GameModel) || HasTrain(one);
 
     /// <summary>
-    /// Returns what can be done with each destination. No dispatcher is counted twice. A train that is already proposed for one line is
-    /// proposed for a second line only if that line has no other train.
+    /// Returns what can be done with each destination. If there are too few dispatchers, they are for the trips that pay most. A train that
+    /// is already proposed for one line is proposed for a second line only if that line has no other train.
     /// </summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {
-        int dispatchers = context.Dispatchers.CountAvailable(ContentCategory.Regular);
         var (rows, promised) = (new List<DestinationRowParameters>(), new HashSet<TrainData>());
         foreach (var data in destinations)
         {
-            var row = GetState(data, promised);
-            if (row.State == DestinationState.Ready && promised.Count >= dispatchers)
-                row = row with { State = DestinationState.NoDispatcher };
-            if (row.State == DestinationState.Ready) promised.Add(row.Train!);
-            rows.Add(row);
+            rows.Add(GetState(data, promised));
+            if (rows[^1].State == DestinationState.Ready) promised.Add(rows[^1].Train!);
         }
-        return rows;
+        var leaving = rows.Where(static row => row.State == DestinationState.Ready)
+            .OrderByDescending(row => _trainModel.GetArticleAmountByTripTarget(row.Train!, row.Data)).Select(static row => row.Train).Distinct()
+            .Take(context.Dispatchers.CountAvailable(ContentCategory.Regular)).ToHashSet();
+        return rows.ConvertAll(row => row.State != DestinationState.Ready || leaving.Contains(row.Train)
+            ? row
+            : row with { State = DestinationState.NoDispatcher });
     }
 
     /// <summary>
