@@ -24,12 +24,13 @@ sealed class Votes : Life
             AskCompanies(question.Key, [.. question.Select(option => option.OptionKey)]);
     }
 
-    /// <summary>Adds the answers of the simulated companies, which prefer the first ones.</summary>
+    /// <summary>Adds the answers of the simulated companies. They prefer the first ones, but each question has its own favourites.</summary>
     void AskCompanies(int question, int[] keys)
     {
         var dice = Dice.Of("votes").With(question);
+        var appeal = keys.Select((key, place) => dice.With("appeal").With(key).Between(0.6, 1) * Math.Pow(0.8, place)).ToList();
         var answers = Enumerable.Range(0, _server.Company.Players.Count)
-            .Select(company => keys[(int)(Math.Pow(dice.With(company).Value, 1.5) * keys.Length)]);
+            .Select(company => keys.Zip(appeal).MaxBy(answer => dice.With(company).With(answer.First).Value * answer.Second).First);
         foreach (var (key, count) in answers.CountBy(key => key)) Add(question, key, count);
     }
 
