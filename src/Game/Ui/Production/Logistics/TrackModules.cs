@@ -89,7 +89,8 @@ public sealed class TrackPurchaseModule : LogisticsTrackModule
     protected override void OnInitialize()
     {
         ShowOffer();
-        string? reason = Definition.GetLockText(Context);
+        string? reason = Definition.GetLockText(Context)
+            ?? (Context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) ? null : "article.not_open".Translate());
         _lockedHolder.SetActive(reason != null);
         _levelFromText.Value = reason ?? "";
         _buyButton.SetActive(reason == null);
