@@ -92,7 +92,7 @@ public sealed class DeadEndTests : IDisposable
         Open(Destination);
         _game.Play("see All jobs lack", "see 30", "key Escape", "gone TrainDispatchPopup");
         Context.Popups.Open(new ArticleParameters(contract.Conditions[0]) { Contract = contract });
-        _game.Play("tap ArticleWayView/Button", "see Still missing", "see 930");
+        _game.Play("tap ArticleWayView/Button", "see Missing in total", "see 930");
     }
 
     [Fact]
