@@ -8,8 +8,13 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     /// <summary>How fast markers appear, disappear and move aside: at 8 per second, that takes about 1/8 second.</summary>
     const float SidestepSpeed = 8;
 
+    /// <summary>The number of frames between two checks whether a line covers other markers.</summary>
+    const int SortEvery = 16;
+
     readonly Dictionary<Transform, Marker> _markers = [];
     readonly List<Transform> _targets = [];
+
+    /// <summary>The markers in the order in which they were last sorted, the uppermost first.</summary>
     readonly List<Marker> _order = [];
     readonly MarkerCrowd _crowd = new();
 
@@ -91,7 +96,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         _canvas.TakesPointer = Pointer.Only is not { } only || only.GetInParents<Marker>() != null;
         LookThrough(Camera.Main ?? _activeCamera);
         PlaceAll(Clock.Delta);
-        if (_shouldSortMarkers) Sort();
+        if (_shouldSortMarkers || (Clock.Frame % SortEvery == 0 && HasLongLineAbove())) Sort();
     }
 
     protected override void WhenDisabled()
@@ -177,15 +182,29 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         return Math.Clamp((distance - zoom.MinHardCameraY) / (zoom.MaxHardCameraYAspectMatched - zoom.MinHardCameraY), 0, 1);
     }
 
+    /// <summary>Whether a marker with a longer line is drawn above one with a shorter line.</summary>
+    bool HasLongLineAbove()
+    {
+        float length = 0;
+        foreach (var marker in _order)
+        {
+            if (marker.LineLength < length) return true;
+            length = marker.LineLength;
+        }
+        return false;
+    }
+
     /// <summary>
-    /// Draws markers with a higher rank above the others, and of the same rank those that are lower on the screen, and so closer.
+    /// Draws markers with long lines below the others, so that their lines don't cross these. Of the others, draws those with a higher rank
+    /// above, and of the same rank those that are lower on the screen, and so closer.
     /// </summary>
     void Sort()
     {
         _shouldSortMarkers = false;
-        _order.AddRange(_markers.Values);
-        _order.Sort(static (a, b) => (-a.Rank, a.Transform.Position.Y).CompareTo((-b.Rank, b.Transform.Position.Y)));
-        foreach (var marker in _order) marker.Transform.SiblingIndex = 0;
         _order.Clear();
+        _order.AddRange(_markers.Values);
+        _order.Sort(static (a, b) =>
+            (a.LineLength, -a.Rank, a.Transform.Position.Y).CompareTo((b.LineLength, -b.Rank, b.Transform.Position.Y)));
+        foreach (var marker in _order) marker.Transform.SiblingIndex = 0;
     }
 }
