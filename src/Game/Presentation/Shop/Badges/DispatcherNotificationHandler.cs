@@ -3,6 +3,11 @@ namespace Hollowmere.Presentation;
 /// <summary>Sets the badges for dispatchers whom the player can hire, as long as there is a train for another dispatcher.</summary>
 public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
 {
+    /// <summary>The badges of the hours without a price, which stay even if the player has seen them.</summary>
+    HashSet<string> _free = [];
+
+    public bool IsFree(string badge) => _free.Contains(badge);
+
     public IEnumerable<int> GetOffers(int contentCategory)
     {
         if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) yield break;
@@ -10,9 +15,7 @@ public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
         if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level))
             yield return next.Level;
         foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(contentCategory)) yield return offer.Definition.Id;
-        var video = Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
-            row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward);
-        if (video != null && HasCome(dispatchers.GetVideoAvailableTime(contentCategory))) yield return video.Id;
+        if (FindFree(contentCategory) is { } free && HasCome(dispatchers.GetVideoAvailableTime(contentCategory))) yield return free.Id;
     }
 
     protected override void OnInit()
@@ -27,7 +30,19 @@ public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
 
     protected override void Recalculate()
     {
-        foreach (int category in (int[])[ContentCategory.Regular, ContentCategory.Guild])
-            Notifications.RecalculateShop(new(ShopCategory.GetDispatcher(category), category, null));
+        var shops = Array.ConvertAll(
+            [ContentCategory.Regular, ContentCategory.Guild], static category => new ShopId(ShopCategory.GetDispatcher(category), category, null));
+        _free =
+        [
+            .. from shop in shops
+               let free = FindFree(shop.ContentCategory)
+               where free != null
+               select ShopNotification.EncodeOfferNotificationId(shop, free.Id),
+        ];
+        foreach (string badge in _free) RemoveSeenKey(badge);
+        foreach (var shop in shops) Notifications.RecalculateShop(shop);
     }
+
+    OfferTemporaryDispatcherDefinition? FindFree(int contentCategory) => Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(
+        row => row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward);
 }

@@ -84,7 +84,7 @@ public sealed class ShopNotificationPresenter : ManagerBase
 
     public void MarkSeen(string badge)
     {
-        if (_containers.IsFree(badge) || IsGift(badge)) return;
+        if (_containers.IsFree(badge) || _dispatchers.IsFree(badge) || IsGift(badge)) return;
         if (!_offers.Values.Any(offers => offers.Contains(badge)) || !_seenOffers.Add(badge)) return;
         Context.GameNotifications.MarkAsSeen(badge);
         ScheduleOnNextTick(SaveSeenOffers);
