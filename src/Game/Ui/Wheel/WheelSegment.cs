@@ -4,12 +4,10 @@ namespace Hollowmere.Ui;
 public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>
-    /// How far below the middle of the wheel the amounts turn over, as a share of its radius: between two places where segments come to rest.
+    /// How far below the middle of the wheel the amounts stand the other way round, as a share of its radius: between two places where
+    /// segments come to rest.
     /// </summary>
     const float TurningDepth = 0.35f;
-
-    /// <summary>How quickly they do it.</summary>
-    const float TurningSpeed = 8;
 
     [Wire] Image _articleImage = null!;
     [Wire] Text _articleAmount = null!;
@@ -18,6 +16,8 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     [Wire, Plays("Open OpenInstant Close CloseInstant")] MotionGraph _rivu = null!;
 
     Reward _reward;
+    float _amountAngle;
+    Tween? _turning;
 
     /// <summary>The degrees by which the wheel is turned when this segment stands under the pointer.</summary>
     [Wire]
@@ -34,15 +34,18 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>
-    /// Turns the amount over while it is in the lower half of the wheel: a 6 would be read as a 9. On the way, it shrinks and grows again.
+    /// Turns the amount so that it stands upright where the segment comes to rest: in the lower half of the wheel, a 6 would be read as a 9.
     /// </summary>
-    /// <param name="wheelAngle">The degrees by which the wheel is turned.</param>
-    public void KeepReadable(float wheelAngle)
+    /// <param name="wheelAngle">The degrees by which the wheel will be turned then.</param>
+    public void KeepReadable(float wheelAngle, float time)
     {
-        float height = MathF.Cos(float.DegreesToRadians(WinningAngle - wheelAngle));
-        float scale = Math.Clamp(TurningSpeed * (height + TurningDepth), -1, 1);
-        _articleAmount.Transform.LocalScale = new(scale, scale, 1);
+        bool isBelow = MathF.Cos(float.DegreesToRadians(WinningAngle - wheelAngle)) < -TurningDepth;
+        _turning?.Kill();
+        _turning = Tween.Value(_amountAngle, isBelow ? 180 : 0, time, TurnAmount).On(this);
     }
+
+    void TurnAmount(float angle) => _articleAmount.Transform.LocalRotation =
+        Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(_amountAngle = angle));
 
     public void Highlight()
     {

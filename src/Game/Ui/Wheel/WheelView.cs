@@ -13,6 +13,9 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
 {
     const float FullCircleDegrees = 360, SettlingTime = 0.2f;
 
+    /// <summary>The amounts turn while the wheel is too fast for anybody to see it.</summary>
+    const float AmountTurningTime = 0.3f;
+
     /// <summary>The segments, in the order of the market's offers.</summary>
     [Wire] List<WheelSegment> _wheelSegments = [];
     [Wire] Transform _wheelTransform = null!;
@@ -37,6 +40,7 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
         if (offers.Count != _wheelSegments.Count) return;
         for (int i = 0; i < offers.Count; i++) _wheelSegments[i].Init(offers[i]);
         Turn(_angle);
+        _wheelSegments.ForEach(segment => segment.KeepReadable(_angle, time: 0));
         _lights.StopAndSendEvent(LuckyWheelConstants.IdleAnimation);
     }
 
@@ -54,6 +58,7 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
         float landing = rest + Rng.Range(-0.5f, 0.5f) * SegmentDegrees;
         _angle %= FullCircleDegrees;
         _rotationFromLastSound = LuckyWheelConstants.InitialSoundRotationOffset;
+        _wheelSegments.ForEach(segment => segment.KeepReadable(rest, AmountTurningTime));
         _lights.StopAndSendEvent(LuckyWheelConstants.SpinAnimation);
         Context.Sounds.PlayAudioClip(GenericAudioClip.spin_started);
         Play(Tween.Value(_angle, landing, (landing - _angle) / FullCircleDegrees / _spinRotationSpeed, Spin)
@@ -98,9 +103,6 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
         _pointer.StopAndSendEvent("Knock");
     }
 
-    void Turn(float angle)
-    {
+    void Turn(float angle) =>
         _wheelTransform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(_angle = angle));
-        _wheelSegments.ForEach(segment => segment.KeepReadable(angle));
-    }
 }
