@@ -66,6 +66,11 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public void OfferParcel(CityLoopParcelDefinition parcel)
     {
         if (Panel is { ShouldBlockUi: true }) return;
+        if (Context.Popups.Get<BuildingParcelPopup>() is { } offer)
+        {
+            offer.ShowParcel(parcel);
+            return;
+        }
         Context.Popups.CloseAll(instant: false);
         Context.Popups.Open(new BuildingParcelParameters(parcel));
     }
