@@ -35,6 +35,7 @@ sealed class RunningGame : IDisposable
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
         UiScreensBehaviour.OpensJourneys = false;
         CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en");   // whatever language a game of another test has meanwhile
         Scenes.Load("AppScene");
     }
 
@@ -172,6 +173,7 @@ sealed class RunningGame : IDisposable
         _server?.Dispose();
         _process?.Dispose();
         Directory.Delete(_folder, recursive: true);
+        PlainCulture.Use();                                              // the test may have chosen another language
     }
 
     public static string Setting(string key) =>
