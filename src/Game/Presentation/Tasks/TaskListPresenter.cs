@@ -5,26 +5,20 @@ public sealed class TaskListPresenter : ManagerBase
 {
     public const string Lessons = "tutorial", Daily = "daily";
 
-    /// <summary>The lists that have to be checked, or that have not begun yet.</summary>
-    readonly HashSet<string> _scheduledTaskListIds = [];
+    /// <summary>When the next list begins or ends.</summary>
+    DateTime _nextChange;
 
     public override void Init()
     {
-        using var loan = ListPool<TaskListData>.Get(out var lists);
-        Context.GetModel<ITaskListModel>().GetAll(lists);
-        _scheduledTaskListIds.UnionWith(lists.Select(static list => list.Id));
-        EvaluateTaskListNotifications();
-        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
-        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+        Recalculate();
+        UpdateOn<TaskListEvents.ITaskListChangeEvent>(Recalculate);
+        UpdateOn<UnlockedContentEvents.OnUnlockClaimed>(Recalculate);
+        UpdateOn<WarehouseEvents.OnArticleChanged>(Recalculate, e => GetAll().Exists(list => PriceOf(list)?.Id == e.ArticleId));
+        Schedule(FollowTime, 1, 1);
     }
 
     /// <summary>Returns the current lists that belong to no event or competition, the lessons first.</summary>
-    public List<TaskListData> GetOwnLists()
-    {
-        var lists = new List<TaskListData>();
-        Context.GetModel<ITaskListModel>().GetAll(lists);
-        return [.. lists.Where(IsOwn).OrderBy(static list => list.Type == Daily)];
-    }
+    public List<TaskListData> GetOwnLists() => [.. GetAll().Where(IsOwn).OrderBy(static list => list.Type == Daily)];
 
     /// <summary>
     /// Whether a list belongs to no event or competition and has not ended. Its beginning is not checked, because that of a new list can be
@@ -35,51 +29,44 @@ public sealed class TaskListPresenter : ManagerBase
     public static string EncodeTaskListNotification(string? taskListId) => $"{Notification.ClaimableTaskList}_{taskListId}";
     public static string EncodeTaskListRewardNotification(string? taskListId) => $"{Notification.ClaimableTaskListReward}_{taskListId}";
 
-    void EvaluateTaskListNotifications()
+    static Article? PriceOf(TaskListData list) => list.TaskListReward is { } reward ? (Article)reward.RequiredItem : null;
+
+    List<TaskListData> GetAll()
     {
-        var next = DateTime.MaxValue;
-        _scheduledTaskListIds.RemoveWhere(id =>
-        {
-            var list = Context.GetModel<ITaskListModel>().Get(id);
-            if (list != null) Evaluate(list);
-            if (list == null || list.AvailableFrom <= Context.ServerTime) return true;
-            if (list.AvailableFrom < next) next = list.AvailableFrom;
-            return false;
-        });
+        var lists = new List<TaskListData>();
+        Context.GetModel<ITaskListModel>().GetAll(lists);
+        return lists;
+    }
+
+    /// <summary>Looks at the time each second, since the server's clock can jump.</summary>
+    void FollowTime()
+    {
+        if (Context.ServerTime >= _nextChange) Recalculate();
+    }
+
+    void Recalculate()
+    {
+        var (now, lists) = (Context.ServerTime, GetAll());
+        lists.ForEach(Evaluate);
+        _nextChange = lists.SelectMany(static list => (DateTime[])[list.AvailableFrom, list.AvailableTo])
+            .Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
         Context.GameNotifications[Notification.FinishedTasks] = GetOwnLists()
             .Sum(list => list.Tasks.Count(static task => task.IsCollectable) + (IsRewardClaimable(list) ? 1 : 0));
-        if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
     }
 
     /// <summary>
     /// Updates the badges of a list. Nothing can be collected before its beginning, nor while its track is locked, although its tasks
-    /// already make progress then.
+    /// already make progress then. After its end, only its own reward can be claimed.
     /// </summary>
     void Evaluate(TaskListData list)
     {
         bool isAvailable = list.AvailableFrom <= Context.ServerTime;
         int track = list.Definition.MilestoneId;
-        bool isOpen = isAvailable && (track == 0 || !Context.GetModel<IMilestoneModel>().IsLocked(track, out _));
+        bool isOpen = isAvailable && list.AvailableTo > Context.ServerTime
+            && (track == 0 || !Context.GetModel<IMilestoneModel>().IsLocked(track, out _));
         Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isOpen ? list.Tasks.Count(static task => task.IsCollectable) : 0;
         Context.GameNotifications[EncodeTaskListRewardNotification(list.Id)] = isAvailable && IsRewardClaimable(list) ? 1 : 0;
     }
 
-    bool IsRewardClaimable(TaskListData list) =>
-        list.TaskListReward is { } reward && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
-
-    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
-    {
-        _scheduledTaskListIds.Add(e.TaskListId);
-        ScheduleOnNextTick(EvaluateTaskListNotifications);
-    }
-
-    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
-    {
-        using var loan = ListPool<TaskListData>.Get(out var lists);
-        Context.GetModel<ITaskListModel>().GetAll(lists);
-        _scheduledTaskListIds.UnionWith(lists
-            .Where(list => Context.Definitions.Find<MilestoneDefinition>(list.Definition.MilestoneId)?.UnlockedById == e.UnlockId)
-            .Select(static list => list.Id));
-        ScheduleOnNextTick(EvaluateTaskListNotifications);
-    }
+    bool IsRewardClaimable(TaskListData list) => PriceOf(list) is { } price && Context.GetModel<IWarehouseModel>().HasEnough(price);
 }

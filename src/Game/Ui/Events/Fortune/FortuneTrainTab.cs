@@ -87,7 +87,6 @@ public sealed partial class FortuneTrainTab : PopupTab
         InitFinalReward();
         _unavailableTasksHolder.SetActive(!isPlayable);
         if (!isPlayable) InitUnavailable(index, availableFrom);
-        MarkAsSeen();
         _nextRefresh = ((DateTime[])[activity.StartsAt, availableFrom, activity.EndsAt, DateTime.MaxValue]).Where(time => time > now).Min();
     }
 
@@ -160,11 +159,5 @@ public sealed partial class FortuneTrainTab : PopupTab
             : "GUI1435".Translate(_days[index].IsCollected ? index + 1 : index);
         _availableInCountdown.SetActive(!isOver && index > 0 && availableFrom > now);
         if (_availableInCountdown.Object.Active) _availableInCountdown.Init(availableFrom, "", "GUI1415".Translate());
-    }
-
-    void MarkAsSeen()
-    {
-        foreach (var day in _days) Context.GameNotifications.MarkAsSeen(TaskListPresenter.EncodeTaskListNotification(ListOf(day)?.Id));
-        Context.GameNotifications.MarkAsSeen(TaskListPresenter.EncodeTaskListRewardNotification(LastList?.Id));
     }
 }
