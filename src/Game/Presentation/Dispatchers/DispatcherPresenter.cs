@@ -56,8 +56,15 @@ public sealed class DispatcherPresenter : ManagerBase
     public bool CanHire(int contentCategory) => Context.HasFeature(Feature.Shop)
         && Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
 
-    /// <summary>Returns the text key of the notice that every dispatcher is busy: it names the shop only if that sells another one.</summary>
-    public string WhyNoneIsFree(ITripTarget target) => CanHire(target.GetDispatcherCategory(Context)) ? "GUI403" : "GUI404";
+    /// <summary>
+    /// Returns the text key of the notice that every dispatcher is busy: it asks the player to unload if a train waits for that, and names
+    /// the shop only if that sells another dispatcher.
+    /// </summary>
+    public string WhyNoneIsFree(ITripTarget target)
+    {
+        int category = target.GetDispatcherCategory(Context);
+        return Trains.CountWaitingForUnload(category) > 0 ? "dispatch.loaded" : CanHire(category) ? "GUI403" : "GUI404";
+    }
 
     /// <summary>
     /// Returns the offer of another dispatcher whom the player can have for a while without paying; null if there is none, or no train for

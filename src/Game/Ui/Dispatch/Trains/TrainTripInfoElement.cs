@@ -83,9 +83,6 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     string Reason(ITripTarget target) => _lastErrorState switch
     {
-        TrainDispatchError.TrainSlotsFull
-            when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0 =>
-            "dispatch.loaded".Translate(),
         TrainDispatchError.TrainSlotsFull => Context.Dispatchers.WhyNoneIsFree(target).Translate(),
         TrainDispatchError.NotEnoughArticles => "dispatch.short".Translate(NameOf(target)),
         TrainDispatchError.NoTrainsToDispatch when IsSuitableTrainLoaded(target) => "dispatch.unload_first".Translate(),
