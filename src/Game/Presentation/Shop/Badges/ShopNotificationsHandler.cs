@@ -52,6 +52,11 @@ public abstract class ShopNotificationsHandler : IDisposable
         return false;
     }
 
+    /// <summary>Whether the offer has a pack that can be taken now and costs nothing.</summary>
+    protected bool HasGift(SpecialOfferData offer) => offer.Packs.Any(pack =>
+        (pack.Price.IsFree() || pack.Price.IsVideo()) && pack.IsAvailable && offer.IsUnlocked(pack)
+        && HasCome(offer.GetShownFrom(pack)) && HasCome(offer.GetPurchasableAt(pack)));
+
     void UpdateOnNextTick() => _cleanup.Schedule(Context, Update, 0, 0);
 
     void Update()

@@ -19,10 +19,6 @@ public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
         UpdateOn<ShopEvents.OnSpecialOfferPurchased>();
     }
 
-    bool HasGift(SpecialOfferData offer) => offer.Packs.Any(pack =>
-        (pack.Price.IsFree() || pack.Price.IsVideo()) && pack.IsAvailable && offer.IsUnlocked(pack)
-        && HasCome(offer.GetShownFrom(pack)) && HasCome(offer.GetPurchasableAt(pack)));
-
     protected override void Recalculate() =>
         Notifications.RecalculateShop(new(ShopCategory.SpecialOffer, ContentCategory.Regular, null));
 }
@@ -44,7 +40,10 @@ public sealed class StagedNotificationsHandler : ShopNotificationsHandler
         select ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
 }
 
-/// <summary>Sets the badges for journeys that the player has not opened: offers whose packs lead step by step to a prize.</summary>
+/// <summary>
+/// Sets the badges for journeys that the player has not opened, or that have a gift to be taken now: offers whose packs lead step by step to
+/// a prize.
+/// </summary>
 public sealed class JourneyNotificationsHandler : ShopNotificationsHandler
 {
     /// <summary>Remembers that the player has opened a journey.</summary>
@@ -61,6 +60,7 @@ public sealed class JourneyNotificationsHandler : ShopNotificationsHandler
         var running = LoadSeen().FindAll(id => Context.GetModel<IShopModel>().GetSpecialOfferById(id)?.ExpiresAt > Context.ServerTime);
         Context.Storage.Save(StorageKeys.HasSeenJourneyOffer, running);
         UpdateOn<ShopEvents.OnSpecialOfferReceived>();
+        UpdateOn<ShopEvents.OnSpecialOfferPurchased>();
     }
 
     protected override void Recalculate()
@@ -68,7 +68,8 @@ public sealed class JourneyNotificationsHandler : ShopNotificationsHandler
         var seen = LoadSeen();
         Notifications.SetBadges(
             ShopNotification.JourneyOffer,
-            Context.Shop.GetSpecialOffers(offer => offer.IsJourney && !HasCome(offer.ExpiresAt) && !seen.Contains(offer.Definition.Id))
+            Context.Shop.GetSpecialOffers(offer =>
+                offer.IsJourney && !HasCome(offer.ExpiresAt) && (!seen.Contains(offer.Definition.Id) || HasGift(offer)))
                 .Select(static offer => ShopNotification.EncodeJourneyOfferNotificationId(offer.Definition.Id)));
     }
 
