@@ -74,7 +74,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
     {
         List<Article> wanted = [.. price.OrderBy(static article => article.Id != Articles.Gold)], missing = [];
         Warehouse.GetMissing(wanted, missing);
-        if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168"))) return;
+        if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168", wanted[0]))) return;
         bool isGems = missing is [{ Id: Articles.Gems }];
         if (isGems && Context.Shop.TryResolveInsufficient(
             wanted.Find(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;

@@ -37,13 +37,15 @@ public sealed partial class ShopPresenter
         {
             Articles.Gems when GetMiniShopGemOffers().Count == 0 && !HasEnough(price) => ShowGemShortage(price, onMiniShopClose, getPrice),
             Articles.Gems => ShowGemsMini("GUI1207", onMiniShopClose),
-            Articles.Gold => ShowGoldMini("GUI1209", onMiniShopClose),
+            Articles.Gold => ShowGoldMini("GUI1209", price, onMiniShopClose),
             _ => Context.GetModel<ITicketModel>().IsTicket(price.Id) && ShowTicketMini(price, onMiniShopClose),
         };
         return isShown || (options.HasFlag(ResolveInsufficientOptions.ShowFloatingText) && ShowMissing(price));
     }
 
-    public bool ShowGoldMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gold, titleLocaKey, onClose));
+    /// <summary>Opens the small shop for gold, which closes once the player can pay the price.</summary>
+    public bool ShowGoldMini(string titleLocaKey, Article price, Action? onClose = null) =>
+        ShowMini(new(ShopCategory.Gold, titleLocaKey, onClose) { Price = price });
 
     /// <summary>Opens the small shop for gems. If no store sells gems, the small shop tells how they are earned.</summary>
     public bool ShowGemsMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gem, titleLocaKey, onClose));

@@ -7,6 +7,9 @@ public sealed record MiniShopParameters(int ShopCategoryId, string TitleLocaKey,
 {
     /// <summary>The event whose tickets or helpers are sold; 0 for none.</summary>
     public int EventId { get; init; }
+
+    /// <summary>What the player wants to pay; the popup closes once they can. Empty if the popup stays until they close it.</summary>
+    public Article Price { get; init; }
 }
 
 /// <summary>Sells what the player lacks, without taking them away from where they are.</summary>
@@ -21,6 +24,8 @@ public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
     /// <summary>The panel is as wide as its offers, but no narrower and no wider than this.</summary>
     [Wire] Vector2 _widths;
 
+    bool CanPay => Parameters.Price.IsValid() && Context.GetModel<IWarehouseModel>().HasEnough(Parameters.Price);
+
     protected override void Init()
     {
         _title.Value = Parameters.TitleLocaKey.Translate();
@@ -30,6 +35,7 @@ public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
         float frame = _panel.Size.X - _scrollRect.Viewport.Size.X;
         _panel.SetSize(Axis.Horizontal, Math.Clamp(frame + _list.Length, _widths.X, _widths.Y));
         _list.SelectCategory(Parameters.ShopCategoryId, instant: true);
+        if (!CanPay) RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => { if (CanPay) CloseAlone(); });
     }
 
     protected override void OnClose()
