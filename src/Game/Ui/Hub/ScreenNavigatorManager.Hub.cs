@@ -13,7 +13,7 @@ public sealed partial class ScreenNavigatorManager
         var events = Context.GetModel<IEventModel>();
         if ((events.Get(offer.Definition.EventId) ?? events.GetByMilestoneId(track)) is { } data) NavigateToEvent(data, EventTabs.Rewards);
         else if (Context.Definitions.Find<RegionDefinition>(region => region.MilestoneId == track) is { } region)
-            Context.Popups.Open(new QuestMapParameters(region.Id));
+            Context.Popups.Open(new QuestMapParameters(region.Id) { ShowsRewards = true });
         else NavigateToSeason(SeasonTabs.Milestones);
     }
 

@@ -5,6 +5,9 @@ public readonly record struct QuestMapParameters(int RegionId)
 {
     /// <summary>The place to select; null for the most pressing one.</summary>
     public int? SpotId { get; init; }
+
+    /// <summary>Whether all rewards of the region's pass are shown at once.</summary>
+    public bool ShowsRewards { get; init; }
 }
 
 /// <summary>All places of a region and the ways through them, with a closer look at the chosen one.</summary>
@@ -49,6 +52,7 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         RegisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
         _grid.ScrollToStart();
         LeadTo((Parameters.SpotId is { } wanted ? _map[wanted] : null) ?? FindMostPressing(_map));
+        if (Parameters.ShowsRewards && _regionPass.Object.Active) _regionPass.Show();
     }
 
     /// <summary>Refreshes only the cards: the other views follow the models by themselves, and the player's selection stays.</summary>
