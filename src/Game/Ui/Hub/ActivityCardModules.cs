@@ -85,7 +85,7 @@ public sealed class EventCardNotificationModule : ActivityCardModule
     {
         if (!TimedActivity.IsShownBy<EventData>(this, out var data)) return;
         _notification.SetIdentifiers(data.Badges(Context));
-        _notification.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
+        _notification.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithCumulativeNumber);
     }
 }
 

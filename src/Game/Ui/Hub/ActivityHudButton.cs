@@ -166,7 +166,7 @@ public sealed class EventHudButton : ActivityHudButton
     {
         var data = (EventData)Shown!;
         _animationTarget.Init(data.Id);
-        badge.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
+        badge.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithCumulativeNumber);
     }
 
     protected override void OnButtonClick() => Context.ScreenNavigator.NavigateToEvent((EventData)Shown!, closeAll: false);
