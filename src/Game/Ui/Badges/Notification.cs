@@ -30,6 +30,7 @@ public static class Notification
     public const string DailyOffer = "daily_offer";
     public const string ContainerOffer = "container_offer";
     public const string SpecialOffer = "special_offer";
+    public const string ShopGift = "shop_gift";
     public const string GoldOffer = "gold_offer";
     public const string OfferWall = "offer_wall";
     public const string TemporaryDispatcher = "temporary_dispatcher";

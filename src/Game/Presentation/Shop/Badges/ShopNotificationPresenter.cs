@@ -84,7 +84,7 @@ public sealed class ShopNotificationPresenter : ManagerBase
 
     public void MarkSeen(string badge)
     {
-        if (_containers.IsFree(badge) || _dispatchers.IsFree(badge) || IsGift(badge)) return;
+        if (IsFree(badge)) return;
         if (!_offers.Values.Any(offers => offers.Contains(badge)) || !_seenOffers.Add(badge)) return;
         Context.GameNotifications.MarkAsSeen(badge);
         ScheduleOnNextTick(SaveSeenOffers);
@@ -127,6 +127,8 @@ public sealed class ShopNotificationPresenter : ManagerBase
         _shopsPendingRecalculation.Clear();
         foreach (var shops in _unseenOfferCounts.GroupBy(static one => one.Key.ContentCategory, static one => one.Value))
             Context.GameNotifications.Set(ShopNotification.EncodeShopContentCategoryNotificationId(shops.Key), shops.Sum());
+        Context.GameNotifications.Set(Notification.ShopGift, _registeredShops.Where(static shop => shop.ContentCategory == ContentCategory.Regular)
+            .Sum(shop => _offers.GetValueOrDefault(ShopNotification.EncodeShopNotificationId(shop))?.Count(IsFree) ?? 0));
     }
 
     IEnumerable<int> GetOffers(ShopId shop, string badge)
@@ -160,7 +162,11 @@ public sealed class ShopNotificationPresenter : ManagerBase
             : market.Offers.Where(static offer => offer.IsPurchasable()).Select(static offer => offer.Slot);
     }
 
-    /// <summary>Whether a badge belongs to a market's free offer that can be taken now. It stays even if the player has seen it.</summary>
+    /// <summary>Whether a badge belongs to something free that can be taken now. It stays even if the player has seen it.</summary>
+    bool IsFree(string badge) =>
+        _containers.IsFree(badge) || _dispatchers.IsFree(badge) || _specialOffers.IsFree(badge) || IsGift(badge);
+
+    /// <summary>Whether a badge belongs to a market's free offer that can be taken now.</summary>
     bool IsGift(string badge)
     {
         var now = Context.ServerTime;

@@ -5,6 +5,11 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
 {
+    static readonly ShopId OfferShop = new(ShopCategory.SpecialOffer, ContentCategory.Regular, null);
+
+    public bool IsFree(string badge) => Context.Shop.GetSpecialOffers(offer => offer.IsGeneral() && !HasCome(offer.ExpiresAt) && HasGift(offer))
+        .Exists(offer => ShopNotification.EncodeOfferNotificationId(OfferShop, offer.Definition.Id) == badge);
+
     public IEnumerable<int> GetOffers()
     {
         var offers = Context.Shop.GetSpecialOffers(offer =>
@@ -20,7 +25,7 @@ public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
     }
 
     protected override void Recalculate() =>
-        Notifications.RecalculateShop(new(ShopCategory.SpecialOffer, ContentCategory.Regular, null));
+        Notifications.RecalculateShop(OfferShop);
 }
 
 /// <summary>Sets the badges for offers in several stages whose next stage can be bought after its delay.</summary>
