@@ -120,7 +120,7 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     {
         button.SetActive(price.Amount > 0);
         if (!button.Object.Active) return;
-        button.Init(OfferMissing);
+        button.Init(Context.GetModel<IWarehouseModel>().HasEnough(price) ? ButtonStyle.Secondary : ButtonStyle.Short, OfferMissing);
         button.SetContent(price);
     }
 
