@@ -246,7 +246,8 @@ public sealed class GoalsPanel : RefreshingView
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId,
-        "hud.goal.job".Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
+        (job.JobType.IsDepletable ? "hud.goal.clearing" : "hud.goal.job")
+            .Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime),
         () => { if (!Context.ScreenNavigator.TryShowOnList(job)) Jobs.Visit(job); })
