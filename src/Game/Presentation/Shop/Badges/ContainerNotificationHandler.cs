@@ -5,11 +5,6 @@ public sealed class ContainerNotificationHandler : ShopNotificationsHandler
 {
     static readonly ShopId ContainerShop = new(ShopCategory.Container, ContentCategory.Regular, null);
 
-    /// <summary>The badges of free containers, which stay even if the player has seen them.</summary>
-    HashSet<string> _free = [];
-
-    public bool IsFree(string badge) => _free.Contains(badge);
-
     public IEnumerable<int> GetOffers(int contentCategory) =>
         from offer in Context.Shop.GetMostSuitableContainersPerOffer(contentCategory)
         where Level >= offer.LevelFrom && offer.PriceArticleId != Articles.Gems
@@ -25,14 +20,9 @@ public sealed class ContainerNotificationHandler : ShopNotificationsHandler
 
     protected override void Recalculate()
     {
-        _free =
-        [
-            .. GetOffers(ContentCategory.Regular)
-                .Where(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer())
-                .Select(static id => ShopNotification.EncodeOfferNotificationId(ContainerShop, id)),
-        ];
-        foreach (string badge in _free) RemoveSeenKey(badge);
-        Context.GameNotifications.Set(Notification.ContainerOffer, _free.Count);
+        SetFree(GetOffers(ContentCategory.Regular)
+            .Where(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer())
+            .Select(static id => (ContainerShop, id)));
         Notifications.RecalculateShop(ContainerShop);
     }
 }

@@ -3,11 +3,6 @@ namespace Hollowmere.Presentation;
 /// <summary>Sets the badges for dispatchers whom the player can hire, as long as there is a train for another dispatcher.</summary>
 public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
 {
-    /// <summary>The badges of the hours without a price, which stay even if the player has seen them.</summary>
-    HashSet<string> _free = [];
-
-    public bool IsFree(string badge) => _free.Contains(badge);
-
     public IEnumerable<int> GetOffers(int contentCategory)
     {
         if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) yield break;
@@ -32,14 +27,7 @@ public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
     {
         var shops = Array.ConvertAll(
             [ContentCategory.Regular, ContentCategory.Guild], static category => new ShopId(ShopCategory.GetDispatcher(category), category, null));
-        _free =
-        [
-            .. from shop in shops
-               let free = FindFree(shop.ContentCategory)
-               where free != null
-               select ShopNotification.EncodeOfferNotificationId(shop, free.Id),
-        ];
-        foreach (string badge in _free) RemoveSeenKey(badge);
+        SetFree(from shop in shops let free = FindFree(shop.ContentCategory) where free != null select (shop, free.Id));
         foreach (var shop in shops) Notifications.RecalculateShop(shop);
     }
 

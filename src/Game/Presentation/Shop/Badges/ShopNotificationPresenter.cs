@@ -163,8 +163,7 @@ public sealed class ShopNotificationPresenter : ManagerBase
     }
 
     /// <summary>Whether a badge belongs to something free that can be taken now. It stays even if the player has seen it.</summary>
-    bool IsFree(string badge) =>
-        _containers.IsFree(badge) || _dispatchers.IsFree(badge) || _specialOffers.IsFree(badge) || IsGift(badge);
+    bool IsFree(string badge) => Handlers.Any(handler => handler.IsFree(badge)) || IsGift(badge);
 
     /// <summary>Whether a badge belongs to a market's free offer that can be taken now.</summary>
     bool IsGift(string badge)

@@ -5,6 +5,8 @@ public abstract class ShopNotificationsHandler : IDisposable
 {
     readonly Cleanup _cleanup = new();
 
+    HashSet<string> _free = [];
+
     /// <summary>When the first of the checked offers appears or expires by itself.</summary>
     DateTime _nextChange = DateTime.MaxValue;
 
@@ -32,11 +34,21 @@ public abstract class ShopNotificationsHandler : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Whether a badge belongs to something free, and so stays even if the player has seen it.</summary>
+    public bool IsFree(string badge) => _free.Contains(badge);
+
     protected virtual void OnInit() { }
     protected virtual void OnDispose() { }
 
     /// <summary>Updates the badges of this kind.</summary>
     protected abstract void Recalculate();
+
+    /// <summary>Sets which offers of a shop are free.</summary>
+    protected void SetFree(IEnumerable<(ShopId Shop, int Offer)> offers)
+    {
+        _free = [.. offers.Select(static one => ShopNotification.EncodeOfferNotificationId(one.Shop, one.Offer))];
+        foreach (string badge in _free) RemoveSeenKey(badge);
+    }
 
     /// <summary>Updates the badges on the tick after an event; several events are followed by one update.</summary>
     protected void UpdateOn<TEvent>(Predicate<TEvent>? when = null) where TEvent : IEvent =>

@@ -7,9 +7,6 @@ public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
 {
     static readonly ShopId OfferShop = new(ShopCategory.SpecialOffer, ContentCategory.Regular, null);
 
-    public bool IsFree(string badge) => Context.Shop.GetSpecialOffers(offer => offer.IsGeneral() && !HasCome(offer.ExpiresAt) && HasGift(offer))
-        .Exists(offer => ShopNotification.EncodeOfferNotificationId(OfferShop, offer.Definition.Id) == badge);
-
     public IEnumerable<int> GetOffers()
     {
         var offers = Context.Shop.GetSpecialOffers(offer =>
@@ -24,8 +21,12 @@ public sealed class SpecialOfferNotificationHandler : ShopNotificationsHandler
         UpdateOn<ShopEvents.OnSpecialOfferPurchased>();
     }
 
-    protected override void Recalculate() =>
+    protected override void Recalculate()
+    {
+        SetFree(Context.Shop.GetSpecialOffers(offer => offer.IsGeneral() && HasGift(offer))
+            .Select(static offer => (OfferShop, offer.Definition.Id)));
         Notifications.RecalculateShop(OfferShop);
+    }
 }
 
 /// <summary>Sets the badges for offers in several stages whose next stage can be bought after its delay.</summary>
