@@ -150,9 +150,16 @@ public sealed partial class ScreenNavigatorManager
 
     int RegionOf(int locationId) => Context.Definitions.Get<LocationDefinition>(locationId).RegionId;
 
+    /// <summary>Travels to another region. A player who has never been there is welcomed before anything opens.</summary>
     void ToOtherRegion(int regionId, UseTransition transition, string? interstitialPlacement, Action arrived)
     {
         var region = Context.Definitions.Get<RegionDefinition>(regionId);
+        if (Context.GetModel<IPlayerModel>().Level >= region.LevelFrom && !Context.GetModel<IRegionModel>().IsVisited(regionId))
+        {
+            NavigateToRegion(region, transition, welcomeMessage: true, interstitialPlacement);
+            Context.EnqueueAction(() => { if (IsRegionActive(regionId)) arrived(); }, PopupOrder.Last);
+            return;
+        }
         TryVisitRegion(region);
         ShowRegion(region, transition, interstitialPlacement, postInitAction: arrived);
     }

@@ -3,24 +3,16 @@ namespace Hollowmere.Ui;
 /// <summary>The way from a region's card into the region.</summary>
 static class RegionTravel
 {
-    /// <summary>
-    /// Travels to a region or to a place in it. A player who has never been there is welcomed first, and then sees the place.
-    /// </summary>
+    /// <summary>Travels to a region or to a place in it.</summary>
     public static void To(
         PresentationContext context, int regionId, int? locationId = null, LocationParameters parameters = LocationParameters.ZoomIn)
     {
-        bool isVisited = context.GetModel<IRegionModel>().IsVisited(regionId);
-        if (isVisited && locationId is { } known)
-            context.ScreenNavigator.NavigateToLocation(known, parameters, InterstitialPlacement.EnterRegion);
+        if (locationId is { } place)
+            context.ScreenNavigator.NavigateToLocation(place, parameters, InterstitialPlacement.EnterRegion);
         else
             context.ScreenNavigator.NavigateToRegion(
-                context.Definitions.Get<RegionDefinition>(regionId), welcomeMessage: !isVisited,
+                context.Definitions.Get<RegionDefinition>(regionId),
+                welcomeMessage: !context.GetModel<IRegionModel>().IsVisited(regionId),
                 interstitialPlacement: InterstitialPlacement.EnterRegion);
-        if (!isVisited && locationId is { } place) context.EnqueueAction(ShowPlace, PopupOrder.Last);
-
-        void ShowPlace()
-        {
-            if (context.ScreenNavigator.IsRegionActive(regionId)) context.ScreenNavigator.NavigateToLocation(place, parameters);
-        }
     }
 }
