@@ -5,6 +5,8 @@ public readonly record struct BuildingParcelParameters(CityLoopParcelDefinition 
 {
     /// <summary>Returns the text that tells why the player was led here, including the parcel's price.</summary>
     public Func<CityLoopParcelDefinition, string>? Reason { get; init; }
+
+    public Action? OnPurchased { get; init; }
 }
 
 /// <summary>Shows what a parcel costs, or from which level it is sold.</summary>
@@ -58,6 +60,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
     {
         CloseSelf();
         Context.ProcessCommand(isForGems ? new ParcelPurchaseForGemsData(Parcel.Id) : new ParcelPurchaseData(Parcel.Id));
+        Parameters.OnPurchased?.Invoke();
         Context.Sounds.PlayAudioClip(GenericAudioClip.build_building);
     }
 }

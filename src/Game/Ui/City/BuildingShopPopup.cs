@@ -30,6 +30,9 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     /// <summary>Where on the screen the camera keeps the chosen parcel, as fractions of the screen's size.</summary>
     [Wire] Vector2 _parcelPosition;
 
+    /// <summary>Goes on with the building for which the player has just bought a parcel.</summary>
+    Action? _goOn;
+
     public override string FaderCategory => "";
     public override bool AllowCameraMovement => true;
 
@@ -57,7 +60,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         World.SetOutForCity();
         ShowParcel(Parameters.ParcelNumber >= 0 ? Parameters.ParcelNumber : World.LastSelectedParcel);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
-        RegisterEvent<CityEvents.OnParcelPurchased>(_ => ShowParcel(World.LastSelectedParcel));
+        RegisterEvent<CityEvents.OnParcelPurchased>(_ => OnParcelPurchased());
     }
 
     /// <summary>Keeps the page and the parcel that the player has chosen.</summary>
@@ -112,31 +115,40 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     {
         if (region == NoRegion) _category.ShowInventory(
             building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));
-        else _category.ShowOffers(
-            region, offer => FindParcel(offer),
-            offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
+        else _category.ShowOffers(region, offer => FindParcel(() => BuildIfPayable(offer), offer), Build);
     }
 
-    static void Place(Action openPanel)
+    void Build(CityLoopShopOfferData offer) =>
+        Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel));
+
+    /// <summary>Goes on with a building after the purchase of a parcel, which may have cost what the building needs.</summary>
+    void BuildIfPayable(CityLoopShopOfferData offer)
     {
-        if (!FindParcel()) return;
+        if (Context.GetModel<IWarehouseModel>().HasEnough(offer.Price)) Build(offer);
+    }
+
+    void Place(Action openPanel)
+    {
+        if (!FindParcel(() => Place(openPanel))) return;
         Context.Popups.CloseAll(instant: false);
         openPanel();
     }
 
     /// <summary>Returns whether there is a free parcel. If not, leads the player to one.</summary>
-    static bool FindParcel(CityLoopShopOfferData? offer = null)
+    /// <param name="goOn">Called when the player has bought a parcel there.</param>
+    /// <param name="offer">The building, if it is still to be paid.</param>
+    bool FindParcel(Action goOn, CityLoopShopOfferData? offer = null)
     {
         if (Context.City.TryGetEmptyParcel(out _)) return true;
-        LeadToParcel(offer);
+        LeadToParcel(goOn, offer);
         return false;
     }
 
     /// <summary>
-    /// Leads the player to the next parcel for sale, and back here when it is bought, or else to the job that brings more parcels. If only
-    /// a higher level does, shows that level.
+    /// Leads the player to the next parcel for sale, and on to the building when it is bought, or else to the job that brings more parcels.
+    /// If only a higher level does, shows that level.
     /// </summary>
-    static void LeadToParcel(CityLoopShopOfferData? offer)
+    void LeadToParcel(Action goOn, CityLoopShopOfferData? offer)
     {
         if (City.ParcelsForSale.FirstOrDefault() is { } next)
         {
@@ -144,7 +156,8 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
             Context.Popups.Open(
                 new BuildingParcelParameters(next)
                 {
-                    Reason = parcel => offer == null ? "GUI874".Translate() : TellPriceOfBoth(offer, parcel)
+                    Reason = parcel => offer == null ? "GUI874".Translate() : TellPriceOfBoth(offer, parcel),
+                    OnPurchased = () => _goOn = goOn,
                 },
                 PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
         }
@@ -184,6 +197,14 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(static parcel => parcel.LevelFrom > Level)
             .MinBy(static parcel => parcel.LevelFrom);
         return next == null ? "city.no_parcel".Translate() : "city.parcels_by_level".Translate(next.LevelFrom);
+    }
+
+    void OnParcelPurchased()
+    {
+        var goOn = _goOn;
+        _goOn = null;
+        ShowParcel(World.LastSelectedParcel);
+        goOn?.Invoke();
     }
 
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e)
