@@ -11,4 +11,11 @@ public static class DestinationExtensions
         isLocked = next?.LevelFrom > context.GetReadOnly<IPlayerModel>().Level;
         canBeUpgraded = !isMaxLevel && !isLocked;
     }
+
+    /// <summary>Whether the next level is open to the player, and its price is in stock.</summary>
+    public static bool IsUpgradeable(this DestinationData data, IGameModelContext context)
+    {
+        data.GetDestinationState(context, out _, out _, out bool canBeUpgraded);
+        return canBeUpgraded && data.LevelDefinition.Next!.Price is { } price && context.GetReadOnly<IWarehouseModel>().HasEnough(price);
+    }
 }

@@ -5,9 +5,14 @@ public sealed class ArrivalsDeparturesCard : OrvelKestraBehavior<PresentationCon
 {
     [Wire] UiRect _upgradeIcon = null!;
 
+    DestinationData _destination = null!;
+
     public void Init(DestinationData destination)
     {
-        destination.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
-        _upgradeIcon.SetActive(canBeUpgraded);
+        _destination = destination;
+        Refresh();
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => Refresh());
     }
+
+    void Refresh() => _upgradeIcon.SetActive(_destination.IsUpgradeable(Context.GameModel));
 }

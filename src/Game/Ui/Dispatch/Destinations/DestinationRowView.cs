@@ -31,8 +31,7 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         var (data, state, train) = row;
         if (row != _shown && data == _shown.Data) _face.FadeOver();
         _shown = row;
-        data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
-        _upgradeIndicator.SetActive(canBeUpgraded && state != DestinationState.Locked);
+        _upgradeIndicator.SetActive(state != DestinationState.Locked && data.IsUpgradeable(Context.GameModel));
         _selectedFrame.SetActive(isSelected == true);
         _overlay.SetActive(isSelected == false);
         _button.SetOnClickListener(onClicked);
@@ -167,6 +166,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     {
         if (row.Data != _shown.Data) _rivu.StopAndSendEvent("Show");
         if (row != _shown) Show(row, onDone);
+        _upgradeIcon.SetActive(row.State != DestinationState.EnRoute && row.Data.IsUpgradeable(Context.GameModel));
         if (row.State != DestinationState.EnRoute) _primaryButton.SetEnabled(row.State == DestinationState.Collectable
             || (row.Train != null && Context.Dispatchers.CountAvailable(ContentCategory.Regular) > 0));
     }
@@ -179,8 +179,6 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         _deselectButton.SetOnClickListener(onDone);
         _speedUpButton.SetActive(row.State == DestinationState.EnRoute);
         _primaryButton.SetActive(row.State != DestinationState.EnRoute);
-        row.Data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
-        _upgradeIcon.SetActive(canBeUpgraded && row.State != DestinationState.EnRoute);
         if (row.State == DestinationState.EnRoute) ShowTrip(row);
         else ShowAtHome(row);
     }
