@@ -90,10 +90,12 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
         var now = Context.ServerTime;
         _countdown.Object.Active = Data.DailyLimitReached() && Market != null;
         if (!_countdown.Object.Active) return;
-        var (end, prefix) = Data.IsBonusSpinActive(now) ? (Data.BonusSpinEnd(Market), "GUI1599")
-            : Data.IsWaitingForBonusSpin(now) && Data.BonusSpinFrom < Market!.ExpiresAt ? (Data.BonusSpinFrom, "wheel.bonus_in")
-            : (Market!.ExpiresAt, "GUI1596");
-        _countdown.Init(end, "", prefix.Translate());
+        var bonusEnd = Data.BonusSpinEnd(Market);
+        var (end, prefix) = Data.IsBonusSpinActive(now) ? (bonusEnd, "GUI1599".Translate())
+            : Data.IsWaitingForBonusSpin(now) && Data.BonusSpinFrom < bonusEnd
+                ? (Data.BonusSpinFrom, "wheel.bonus_in".Translate((bonusEnd - Data.BonusSpinFrom).Format(TimeSpanFormat.HighestNonZero)))
+            : (Market!.ExpiresAt, "GUI1596".Translate());
+        _countdown.Init(end, "", prefix);
     }
 
     void InitVideoButton()
