@@ -12,6 +12,9 @@ public sealed class JobCardRewardsModule : JobCardModule
     /// <summary>What a market pays for each unit of goods.</summary>
     [Wire] TripTargetMultiplierView? _conversion;
 
+    /// <summary>Shown while a market waits for its train: a smaller one than the player's best earns less.</summary>
+    [Wire] UiRect? _atMost;
+
     public override void Init(JobData job)
     {
         var pay = job.IsCollectable(Context.ServerTime) ? job.GetPay(Context.ServerTime) : job.Reward;     // with the bonus for being in time
@@ -25,5 +28,6 @@ public sealed class JobCardRewardsModule : JobCardModule
         view.Init(shown);
         view.Boostify();
         _conversion?.Init(job);
+        _atMost.SetActiveSafe(job.JobType.IsSingleExpedition && !job.IsFinished());
     }
 }
