@@ -52,6 +52,26 @@ public sealed class SpaceTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_is_met_where_its_own_model_is()
+    {
+        var original = At<Model>(default);
+        original.Object.Add<MeshCollider>();
+        original.Mesh = Box(10);
+        var copy = EngineObject.Clone(original);
+        copy.Mesh = Box(20);
+        original.Object.Active = false;
+        Assert.True(Space.Cast(new Ray(default, Vector3.UnitZ), out var hit));
+        Assert.InRange(hit.Distance, 15, 25);
+
+        static Mesh Box(float z)
+        {
+            var box = new MeshBuilder();
+            box.Box(new(0, -1, z), new(2), default);
+            return new("box", box);
+        }
+    }
+
+    [Fact]
     public void Zones_and_their_visitors_hear_of_each_other_until_one_of_them_ends()
     {
         var zone = At<BoxCollider>(default, "zone");

@@ -19,14 +19,16 @@ public sealed class BoxCollider : Collider
 public sealed class MeshCollider : Collider
 {
     [Wire]
-    public Mesh? Mesh { get => field ?? Get<Model>()?.Mesh; set { field = value; Changed(); } }
+    public Mesh? Mesh { get; set { field = value; Changed(); } }
 
-    public override Bounds Box => Mesh?.Bounds ?? default;
+    public override Bounds Box => Shape?.Bounds ?? default;
+
+    Mesh? Shape => Mesh ?? Get<Model>()?.Mesh;
 
     protected override bool Intersects(in Ray ray, out float distance, out Vector3 normal)
     {
         (distance, normal) = (float.MaxValue, default);
-        if (Mesh is not { } mesh) return false;
+        if (Shape is not { } mesh) return false;
         var points = mesh.Vertices;
         var indices = mesh.Indices;
         for (int i = 0; i + 2 < indices.Length; i += 3)
