@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _countText = null!;
-    [Wire] Text? _timeText;
+    [Wire] CountdownBehaviour? _timeText;
     [Wire] Image? _dispatcherImage;
     [Wire] DispatcherIndicatorSettings _settings = null!;
 
@@ -26,14 +26,18 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
         var trains = Context.GetModel<ITrainModel>();
         int busy = trains.CountEnRoute(_category), all = Context.Dispatchers.CountAll(_category);
         _countText.Value = $"{busy}/{all}";
-        if (_timeText != null) _timeText.Value = StateOf(trains);
+        if (_timeText != null) ShowTime(trains, _timeText);
     }
 
-    string StateOf(ITrainModel trains)
+    void ShowTime(ITrainModel trains, CountdownBehaviour time)
     {
-        if (trains.CountWaitingForUnload(_category) > 0) return "GUI004".Translate();
-        return trains.GetEarliestArrival(_category, out var arrivesIn) == null
-            ? "GUI003".Translate()
-            : arrivesIn.Format(TimeSpanFormat.HighestTwo);
+        bool isBack = trains.CountWaitingForUnload(_category) > 0;
+        if (!isBack && trains.GetEarliestArrival(_category, out _) is { } next)
+        {
+            time.Init(trains.GetRoute(next.InstanceId).ArrivalTime, "0s");
+            return;
+        }
+        time.Stop();
+        time.SetText((isBack ? "GUI004" : "GUI003").Translate());
     }
 }

@@ -7,8 +7,8 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     const double Margin = 0.02;
 
     /// <summary>
-    /// How far the updates may lag behind the full seconds before they are scheduled anew, in seconds. Each frame delays the next update a
-    /// little.
+    /// How far the updates may lag behind the full seconds while the text stays, in seconds. Each frame delays the next update a little;
+    /// with each new text, they are scheduled anew.
     /// </summary>
     const double MaxDelay = 0.1;
 
@@ -53,13 +53,12 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
             Stop();
             return;
         }
+        var seen = Seen(remaining);
         double untilChange = remaining.TotalSeconds % 1;
-        if (_shown == null || untilChange < 1 - MaxDelay) Schedule(RefreshTimeText, Margin + untilChange, 1);
-        if (Seen(remaining) is var seen && seen != _shown)
-        {
-            _shown = seen;
-            SetText(seen.Format(TimeSpanFormat.HighestTwo));
-        }
+        if (seen != _shown || untilChange < 1 - MaxDelay) Schedule(RefreshTimeText, Margin + untilChange, 1);
+        if (seen == _shown) return;
+        _shown = seen;
+        SetText(seen.Format(TimeSpanFormat.HighestTwo));
     }
 
     /// <summary>Stops the countdown. Its text stays.</summary>
