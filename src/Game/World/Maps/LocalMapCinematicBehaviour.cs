@@ -5,6 +5,11 @@ public sealed class LocalMapCinematicBehaviour : OrvelKestraBehavior<Presentatio
 {
     const string Header = "GUI1132";
 
+    /// <summary>
+    /// Above a higher marker than this, the camera looks up by a share of the rest: the tour's upper bar would hide the roof.
+    /// </summary>
+    const float UsualHeight = 16, Rise = 0.4f;
+
     public LocalMapRegionBehaviour? RegionBehaviour => field ??= Object.GetInParents<LocalMapRegionBehaviour>();
 
     [Wire]
@@ -43,7 +48,9 @@ public sealed class LocalMapCinematicBehaviour : OrvelKestraBehavior<Presentatio
         if (RegionBehaviour!.Locations.FirstOrDefault(one => one.LocationId == place.LocationId) is not { } location) return;
         var point = Context.Pool.Retrieve(CinematicPointPrefab, Transform)!;
         point.SkipCamera = false;
-        point.CameraTarget = location.CameraTarget;
+        var aim = location.CameraTarget.Position;
+        point.Transform.Position = aim with { Y = aim.Y + MathF.Max(0, location.MarkerPosition.Y - aim.Y - UsualHeight) * Rise };
+        point.CameraTarget = point.Transform;
         point.SetLocaKeys(Header, place.NameLocaKey);
         point.Play(0, waitForCamera: true);
     }
