@@ -19,6 +19,9 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Opens the overview of all current events.</summary>
     public void ToEvents() => Context.Popups.Open(PopupIds.EventHub);
 
+    /// <summary>Opens the overview where an event is in sight.</summary>
+    public void ToEvents(int eventId) => Context.Popups.Open(new EventHubParameters(eventId));
+
     public void ToEventRegion(EventData data) => NavigateToRegion(Context.Definitions.Get<RegionDefinition>(data.Definition.RegionId));
 
     /// <summary>Shows the offer of a pass, with its deluxe tier while that is still of use.</summary>

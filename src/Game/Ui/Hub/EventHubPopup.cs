@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
+/// <param name="EventId">The event whose card is in sight at first; 0 for the beginning of the row.</param>
 [PopupData(PopupIds.EventHub)]
-public readonly record struct EventHubParameters;
+public readonly record struct EventHubParameters(int EventId);
 
 /// <summary>All that is on or announced, in one row: events with what belongs to them, competitions, prestige.</summary>
 public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
@@ -28,6 +29,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         List<ActivityCard> cards = [];
         GetAllInChildren(cards);
         foreach (var (index, card) in cards.Index()) card.FadeIn(index);
+        if (cards.Find(card => card.TimedActivity is EventData data && data.Id == Parameters.EventId) is { } shown) ScrollTo(shown);
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
@@ -53,6 +55,12 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     {
         FollowTime();
         _nextFade.FollowHidden(_content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X, _nextButton);
+    }
+
+    void ScrollTo(ActivityCard card)
+    {
+        Layout.Rebuild(Object.Rect!);
+        _scrollRect.Reveal(card.Object.Rect!);
     }
 
     ActivityGroup AddGroup() => Context.Pool.Retrieve(_activityGroupPrefab, _content)!;
