@@ -36,12 +36,15 @@ public static class LiveActivities
             (DateTime[])[one.Activity.ActivatesAt, one.Activity.StartsAt, one.Activity.EndsAt, one.Activity.ExpiresAt])
         .Where(moment => moment > now).DefaultIfEmpty(DateTime.MaxValue).Min();
 
-    /// <summary>Returns the events that are shown. One that ended before the player took part is left out.</summary>
+    /// <summary>
+    /// Returns the events that are shown. One that ended before the player took part is left out, unless they can still spend something there.
+    /// </summary>
     public static List<EventData> VisibleEvents(this PresentationContext context)
     {
         List<EventData> events = [];
-        context.GetModel<IEventModel>().GetEvents(events, data =>
-            data.Activity.IsVisible(context.ServerTime) && (data.IsActivated || !data.Activity.HasEnded(context.ServerTime)));
+        context.GetModel<IEventModel>().GetEvents(events, data => data.Activity.IsVisible(context.ServerTime)
+            && (!data.Activity.HasEnded(context.ServerTime) || data.HasTakenPart(context)
+                || (data.IsActivated && data.FindMoneyToSpend(context) != 0)));
         return events;
     }
 

@@ -22,6 +22,22 @@ public static class EventExtensions
         return (market?.IsPurchasable(context.ServerTime) ?? PurchasableState.OK) == PurchasableState.OK;
     }
 
+    /// <summary>
+    /// Returns the article that the event's market takes, if the player has any and the market is open; otherwise 0.
+    /// </summary>
+    public static int FindMoneyToSpend(this EventData data, PresentationContext context)
+    {
+        var offer = data.HasOpenMarket(context) ? context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() : null;
+        return offer != null && context.GetModel<IWarehouseModel>().GetAmount(offer.Prices[0].Id) > 0 ? offer.Prices[0].Id : 0;
+    }
+
+    /// <summary>
+    /// Whether the player has joined a team, or has earned anything. It is not enough that the event is activated: most are by themselves.
+    /// </summary>
+    public static bool HasTakenPart(this EventData data, PresentationContext context) => data.IsActivated
+        && (data.IsGlobal || context.GetModel<IMilestoneModel>().ByIds(data.Milestones).Any(static track => track?.Progress > 0)
+            || data.CountFinishedJobs(context) + data.CountGamePrizes(context) > 0);
+
     /// <summary>Counts the event's finished jobs, including those whose reward comes with a train that is still en route.</summary>
     public static int CountFinishedJobs(this EventData data, PresentationContext context) => context.GetModel<IJobModel>().GetActiveJobs()
         .Count(job => job.JobLocation.EventId == data.Id && job.IsFinished());

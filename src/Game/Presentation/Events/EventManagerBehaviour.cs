@@ -37,8 +37,8 @@ public sealed class EventManagerBehaviour : OrvelKestraBehavior<PresentationCont
     static bool CanBeActivated(EventData data, DateTime now) =>
         data is { IsGlobal: false, IsInitialized: true, IsActivated: false } && data.Activity.IsPlayable(now);
 
-    bool IsEndUntold(EventData data) => data.IsActivated && data.Activity.IsExpiring(Context.ServerTime)
-        && !Context.Event.WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventEnd);
+    bool IsEndUntold(EventData data) => data.Activity.IsExpiring(Context.ServerTime)
+        && !Context.Event.WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventEnd) && data.HasTakenPart(Context);
 
     /// <summary>Queues the popup about the event's end, so that it waits until popups and lessons are over.</summary>
     void Announce(EventData data)

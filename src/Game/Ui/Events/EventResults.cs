@@ -38,14 +38,13 @@ public sealed class EventResults : RefreshingView
     /// <summary>Shows the way to the market, and how much is left to spend there, if anything is.</summary>
     void ShowMarket(EventData data)
     {
-        var offer = data.HasOpenMarket(Context) ? Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() : null;
-        int left = offer == null ? 0 : Context.GetModel<IWarehouseModel>().GetAmount(offer.Prices[0].Id);
-        _market.SetActive(left > 0);
-        if (left == 0) return;
-        var currency = Context.Definitions.Get<ArticleDefinition>(offer!.Prices[0].Id);
+        int money = data.FindMoneyToSpend(Context);
+        _market.SetActive(money != 0);
+        if (money == 0) return;
+        var currency = Context.Definitions.Get<ArticleDefinition>(money);
         _market.Initialize(
             _ => _open(EventTabs.Market), Context.Assets.GetSprite(currency.SpriteId),
-            $"{left:N0}");
+            $"{Context.GetModel<IWarehouseModel>().GetAmount(money):N0}");
     }
 }
 
