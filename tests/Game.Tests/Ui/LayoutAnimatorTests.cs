@@ -86,6 +86,9 @@ public sealed class LayoutAnimatorTests : IDisposable
         Assert.Equal(2, gifts.VisualParent.Count);                       // each item has kept its view
         gifts.RemoveAllInstances();
         Assert.Equal("D200", Shown());
+        jobs.SetInstances(["E", "D"]);
+        Run(0.05f);
+        Assert.EndsWith("E0", Shown());                                  // nor does one that comes before the others
     }
 
     static void Run(float seconds)

@@ -37,7 +37,8 @@ public static class LiveActivities
         .Where(moment => moment > now).DefaultIfEmpty(DateTime.MaxValue).Min();
 
     /// <summary>
-    /// Returns the events that are shown. One that ended before the player took part is left out, unless they can still spend something there.
+    /// Returns the events that are shown. One that ended before the player took part is left out, unless its market still has something for
+    /// them.
     /// </summary>
     public static List<EventData> VisibleEvents(this PresentationContext context)
     {

@@ -8,6 +8,7 @@ public sealed class LayoutAnimator<TComponent, TData>(Transform virtualLayoutPar
     where TComponent : Component, ILayoutElementInitiator<TData> where TData : notnull
 {
     readonly Dictionary<TData, TransformVisualPair> _instances = [];
+    readonly List<TransformVisualPair> _arriving = [];
 
     public Transform VirtualLayoutParent { get; } = virtualLayoutParent;
     public Transform VisualParent { get; } = LayoutPlaces.CreateVisualParent(virtualLayoutParent);
@@ -15,6 +16,17 @@ public sealed class LayoutAnimator<TComponent, TData>(Transform virtualLayoutPar
 
     /// <summary>Adds an item at the end, or moves it there, and updates its view.</summary>
     public TComponent? AddInstance(TData dataAsReference)
+    {
+        var view = Arrange(dataAsReference);
+        Appear();
+        return view;
+    }
+
+    /// <summary>
+    /// Does the same as <see cref="AddInstance"/>, but a new view only gets its place by <see cref="Appear"/>: when the items after it are
+    /// arranged, too. Otherwise it would come across them from the end.
+    /// </summary>
+    public TComponent? Arrange(TData dataAsReference)
     {
         if (dataAsReference is null)
         {
@@ -25,21 +37,36 @@ public sealed class LayoutAnimator<TComponent, TData>(Transform virtualLayoutPar
             _instances[dataAsReference] = pair = new(
                 LayoutPlaces.CreatePlaceholder(VirtualLayoutParent, Prefab), LayoutPlaces.CreateVisual(Prefab, VisualParent));
         pair.VirtualTransform.SiblingIndex = VirtualLayoutParent.Count - 1;
-        bool isNew = !pair.IsActive;
-        if (isNew) pair.SetActive(true);
+        if (!pair.IsActive)
+        {
+            pair.SetActive(true);
+            _arriving.Add(pair);
+        }
         pair.VisualComponent.Init(dataAsReference);
-        if (isNew) pair.TakePlace();
         return pair.VisualComponent;
+    }
+
+    public void Appear()
+    {
+        foreach (var pair in _arriving) pair.TakePlace();
+        _arriving.Clear();
     }
 
     /// <summary>Shows exactly these items, in this order.</summary>
     public void SetInstances(IReadOnlyCollection<TData> dataAsReference)
     {
+        RemoveOthers(dataAsReference);
+        foreach (var data in dataAsReference) Arrange(data);
+        Appear();
+    }
+
+    /// <summary>Removes all items but these.</summary>
+    public void RemoveOthers(IReadOnlyCollection<TData> dataAsReference)
+    {
         foreach (var (data, pair) in _instances)
         {
             if (pair.IsActive && !dataAsReference.Contains(data)) pair.SetActive(false);
         }
-        foreach (var data in dataAsReference) AddInstance(data);
     }
 
     public void RemoveInstance(TData dataAsReference)
