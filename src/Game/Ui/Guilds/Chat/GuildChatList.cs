@@ -123,6 +123,8 @@ public sealed class GuildChatList : RefreshingView
         }
         else if (follows) GlideToBottom();
         else OnScroll();
+        if (!isNew && wanted.Values.Any(message => message.SentAt > newest && !Context.GetModel<IPlayerModel>().IsLocal(message.Author)))
+            Context.Sounds.PlayAudioClip("message");
     }
 
     IEnumerable<ChatMessageData> Rows()
