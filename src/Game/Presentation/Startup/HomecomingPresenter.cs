@@ -98,16 +98,17 @@ public sealed class HomecomingPresenter : ManagerBase
     bool IsNew(DateTime? readyAt) => readyAt >= _lastVisit;
 
     /// <summary>
-    /// Lists the articles with the largest amounts, since a line has no room for everything that the trains of five regions bring.
+    /// Lists the articles with the largest amounts, since a line has no room for everything that the trains of five regions bring. Dots at
+    /// its end stand for the others.
     /// </summary>
     string? List(string key, IEnumerable<Article> articles)
     {
         var sum = new ArticleGroup();
         sum.Add(articles);
-        var goods = sum.Where(static one => one.Amount > 0).OrderByDescending(static one => one.Amount).Take(KindsInALine).Select(
-            one => one.WithIcon(Context.Definitions));
-        string text = string.Join("  ", goods);
-        return text == "" ? null : key.Translate(text);
+        var goods = sum.Where(static one => one.Amount > 0).OrderByDescending(static one => one.Amount)
+            .Select(one => one.WithIcon(Context.Definitions)).ToList();
+        string text = string.Join("  ", goods.Take(KindsInALine));
+        return text == "" ? null : key.Translate(goods.Count > KindsInALine ? $"{text}  …" : text);
     }
 
     /// <summary>Counts all that waits, as the badge of its button does, if some of it is new.</summary>
