@@ -15,7 +15,7 @@ public sealed class NewOfferBadge : OrvelKestraBehavior<PresentationContext>
     void MarkNotificationSeen()
     {
         if (_notification.Identifiers is not [var badge] || Context.GameNotifications.Get(badge) == 0) return;
-        var at = Transform.Position;
+        var at = Transform.Center;
         if (GetInParents<ScrollView>()?.Viewport.Contains(new(at.X, at.Y)) != false) Context.ShopNotifications.MarkSeen(badge);
     }
 }
