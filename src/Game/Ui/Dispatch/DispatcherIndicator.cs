@@ -5,6 +5,7 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
 {
     [Wire] Text _countText = null!;
     [Wire] CountdownBehaviour? _timeText;
+    [Wire] Image? _timeIcon;
     [Wire] Image? _dispatcherImage;
     [Wire] DispatcherIndicatorSettings _settings = null!;
 
@@ -32,7 +33,9 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     void ShowTime(ITrainModel trains, CountdownBehaviour time)
     {
         bool isBack = trains.CountWaitingForUnload(_category) > 0;
-        if (!isBack && trains.GetEarliestArrival(_category, out _) is { } next)
+        var next = isBack ? null : trains.GetEarliestArrival(_category, out _);
+        _timeIcon.SetActiveSafe(next != null);
+        if (next != null)
         {
             time.Init(trains.GetRoute(next.InstanceId).ArrivalTime, "0s");
             return;
