@@ -72,7 +72,7 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         else Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
     }
 
-    /// <summary>Claims the reward and shows it. Containers show their contents by themselves.</summary>
+    /// <summary>Claims the reward and shows it, then its train. Containers show their contents by themselves.</summary>
     void ClaimReward(QuestSpot spot)
     {
         if (!spot.IsClaimable) return;
@@ -80,7 +80,13 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         Refresh();
         if (!spot.Spot.IsResolved) return;
         var reward = spot.Content.Reward;
-        if (reward.Any(static item => item.Id == ItemCategory.Container)) _onClaimed();
-        else Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), reward, OnClose: _onClaimed) { ClosesByItself = true });
+        if (reward.HasItems(ItemCategory.Container)) _onClaimed();
+        else Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), reward, OnClose: OnRewardShown) { ClosesByItself = true });
+
+        void OnRewardShown()
+        {
+            _onClaimed();
+            if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();
+        }
     }
 }
