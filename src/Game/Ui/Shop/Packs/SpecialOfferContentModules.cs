@@ -81,11 +81,10 @@ public sealed class SpecialOfferDispatcherModule : SpecialOfferPackModule
     }
 }
 
-/// <summary>A short sale of train parts: how rare they are, and until when it lasts. The picture pulses to draw attention.</summary>
+/// <summary>A short sale of train parts: how rare they are. The picture pulses to draw attention.</summary>
 public sealed class SpecialOfferPartsFlashModule : SpecialOfferPackModule
 {
     [Wire] Text _offerText = null!;
-    [Wire] CountdownBehaviour _expirationCountdown = null!;
     [Wire, LocaKey] string _locaKey = "";
 
     /// <summary>The size of the rarity's name, in per cent of the text around it.</summary>
@@ -95,7 +94,6 @@ public sealed class SpecialOfferPartsFlashModule : SpecialOfferPackModule
     protected override void OnInit()
     {
         _rivu.StopAndSendEvent("Pulse");
-        _expirationCountdown.Init(Offer.ExpiresAt);
         var parts = Pack.Definition.Reward.FirstOrDefault(static item =>
             item.Id == ItemCategory.Article && ArticlesHelper.IsTrainPart(item.Value));
         _offerText.SetActive(parts.IsValid());
