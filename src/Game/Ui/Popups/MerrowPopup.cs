@@ -93,7 +93,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     /// Closes the popup by itself after some seconds, in which the player can read it or click to go on. If that click comes too late, it
     /// does nothing.
     /// </summary>
-    protected void CloseAfterReading(double seconds) => ScheduleOnce(EndReading, seconds);
+    protected void CloseAfterReading(double seconds) => ScheduleOnce(CloseByItself, seconds);
 
     /// <summary>
     /// Closes the popup, and all that was opened from it, when the event has ended. This is checked by the server's clock each second,
@@ -110,10 +110,10 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     protected void CloseAsExpired(string locaKey)
     {
         if (Object.ActiveInTree) Context.Notifications.ExplainClosing(locaKey);
-        CloseAlone();
+        CloseByItself();
     }
 
-    void EndReading()
+    void CloseByItself()
     {
         if (Context.Popups.Peek() == this) Pointer.ExpectLateClick();
         CloseAlone();

@@ -71,7 +71,7 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
 
     protected virtual void OnFinished()
     {
-        Unschedule(OnFinished);
+        Unschedule(EndByItself);
         foreach (var button in _continueButtons) button.RemoveOnClickListener();
         _onFinished?.Invoke();
     }
@@ -93,7 +93,13 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
         _activeStepIndex = step;
         for (int i = 0; i < _controllers.Count; i++) _controllers[i].SetActive(i == step);
         _controllers[step].StopAndSendEvent(StartInput);
-        if (_autoClose && step == _controllers.Count - 1) ScheduleOnce(OnFinished, _finishAfterSeconds);
+        if (_autoClose && step == _controllers.Count - 1) ScheduleOnce(EndByItself, _finishAfterSeconds);
+    }
+
+    void EndByItself()
+    {
+        Pointer.ExpectLateClick();
+        OnFinished();
     }
 }
 
