@@ -14,7 +14,7 @@ public sealed class ShopTests : IDisposable
         BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
         LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2, Inspector = 21051,
         ValeBox = 21004, Keys = 2000,
-        MoorBoard = 220, Honey = 115;
+        MoorBoard = 220, Honey = 115, ADayOnTheLine = 21008;
 
     /// <summary>The id of a gift that waits for the player.</summary>
     const string Engine = "engine";
@@ -296,6 +296,14 @@ public sealed class ShopTests : IDisposable
         var late = Running(Patience)!;
         Assert.True(late.ExpiresAt > round.ExpiresAt);
         Assert.True(late.GetShownFrom(late.GetPack(PatienceLater)!) < late.ExpiresAt.AddDays(-1));
+    }
+
+    [Fact]
+    public void Packs_that_come_hours_apart_leave_time_for_all_of_them_to_who_is_late_in_a_round()
+    {
+        WaitFor(ADayOnTheLine);
+        Restart(awayForDays: 8);
+        Assert.True(WaitFor(ADayOnTheLine).ExpiresAt > _client.ServerTime.AddDays(1));
     }
 
     [Fact]

@@ -53,6 +53,9 @@ public sealed class SpecialOfferData
     /// <summary>Returns when the pack's delay after the last purchase in the offer ends.</summary>
     public DateTime GetPurchasableAt(SpecialOfferPack pack) => LastPurchasedAt.AddSeconds(pack.Definition.DelayBeforePurchase);
 
+    /// <summary>Whether the offer ends before the pack's delay is over, so that the pack can't be bought any more.</summary>
+    public bool IsMissed(SpecialOfferPack pack) => GetPurchasableAt(pack) >= ExpiresAt;
+
     public override string ToString() => $"SO group id={Definition.Id} pack_count={_packs.Count} expire_at={ExpiresAt}";
 
     internal void Purchase(int packId, DateTime time)

@@ -100,9 +100,11 @@ public sealed class SpecificOfferHudButton : OfferHudButton
         Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
     }
 
-    /// <summary>Returns the time at which the next pack can be bought, if the offer has several stages.</summary>
+    /// <summary>
+    /// Returns the time at which the next pack can be bought, if the offer has several stages and that one comes before its end.
+    /// </summary>
     protected override DateTime CountdownTo(SpecialOfferData offer) =>
-        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
+        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack && !offer.IsMissed(pack)
         && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
 
     protected override void OnClick()

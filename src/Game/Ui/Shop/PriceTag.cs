@@ -44,9 +44,10 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     }
 
     /// <summary>Shows a text instead of a price, on a disabled button.</summary>
-    public static void ShowClosed(BuyButtonBehaviour button, string locaKey)
+    /// <param name="refuse">Called when the player clicks the button all the same.</param>
+    public static void ShowClosed(BuyButtonBehaviour button, string locaKey, Action? refuse = null)
     {
-        button.Init(ButtonStyle.Primary, null);
+        button.Init(ButtonStyle.Primary, null, refuse);
         button.SetContent(locaKey.Translate());
         button.Disable();
     }

@@ -139,7 +139,8 @@ sealed class SpecialOffers : Life
 
     /// <summary>Whether some packs come later. The offer's time then begins when the player gets it, not with the round.</summary>
     bool HasLaterPacks(OfferRow row) => _server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
-        .Any(id => _server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
+        .Select(_server.Definitions.Get<OfferSpecialPackDefinition>)
+        .Any(static pack => pack.FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type || pack.DelayBeforePurchase > 0);
 
     /// <summary>
     /// Notes that the player is here today, and how long they were away. A game that wakes up may send something before it restarts, so the
