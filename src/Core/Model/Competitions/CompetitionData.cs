@@ -68,6 +68,10 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     /// <summary>Whether the player takes part or may still join.</summary>
     public bool HasValidEnroll(DateTime time) => IsEnrolled(time) || !HasEnrollExpired(time);
 
+    /// <summary>Whether the player must join explicitly, which forms the group. All others are joined with the first points.</summary>
+    public bool WaitsToBeJoined =>
+        Scope == CompetitionScope.Group && ContentCategory == Models.ContentCategory.Regular && Definition.RequiredArticleId > 0;
+
     public void Activate(DateTime time) => EnrolledAt = time;
     public void UpdateProgress(ProgressData row) => Progress = row;
     public void ReceiveReward() => HasReceivedReward = true;

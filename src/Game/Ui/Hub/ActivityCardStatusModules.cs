@@ -21,7 +21,9 @@ public class CompetitionCardPositionModule : ActivityCardModule
     }
 
     protected virtual void SetActiveLabelText(CompetitionData competition, bool hasPosition) =>
-        _labelText.Value = (hasPosition ? "GUI1541" : Ranking(competition)).Translate();
+        _labelText.Value = (hasPosition ? "GUI1541"
+            : competition is { EnrolledAt: null, WaitsToBeJoined: true } ? "hub.join"
+            : Ranking(competition)).Translate();
 
     protected virtual void SetInactiveLabelText(CompetitionData competition, bool hasEnded) =>
         _labelText.Value = (hasEnded ? "GUI1540" : Ranking(competition)).Translate();

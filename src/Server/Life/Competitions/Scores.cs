@@ -48,7 +48,7 @@ sealed class Scores : Life
     {
         foreach (var competition in player.Model.Get<CompetitionModel>().All)
         {
-            if (!competition.Activity.IsPlayable(player.Time) || (competition.EnrolledAt is null && WaitsToBeJoined(competition))) continue;
+            if (!competition.Activity.IsPlayable(player.Time) || competition is { EnrolledAt: null, WaitsToBeJoined: true }) continue;
             int points = _scoring.Points(competition.RelatedTaskListId, done)
                 + done.GetValueOrDefault(Scoring.Earning(competition.Definition.RequiredArticleId));
             if (points == 0) continue;
@@ -56,10 +56,6 @@ sealed class Scores : Life
             Tracks.Add(player, competition.RelatedMilestoneId, points);
         }
     }
-
-    /// <summary>Whether the player must join explicitly, which forms the group. All others are joined with the first points.</summary>
-    public static bool WaitsToBeJoined(CompetitionData competition) =>
-        competition is { Scope: CompetitionScope.Group, ContentCategory: ContentCategory.Regular, Definition.RequiredArticleId: > 0 };
 
     Refusal Enrol(Player player, StartCompetitionInput question)
     {

@@ -21,7 +21,7 @@ sealed class Standings(GameServer server)
     public List<ProgressData> OfPlayers(Player player, CompetitionData competition, ProgressData? own, DateTime now)
     {
         var from = competition.Activity.StartsAt;
-        if (Scores.WaitsToBeJoined(competition) && (competition.EnrolledAt ?? now) - HeadStart is var formed && formed > from)
+        if (competition.WaitsToBeJoined && (competition.EnrolledAt ?? now) - HeadStart is var formed && formed > from)
             from = formed;
         return Rank(Rivals(player, competition).Select(rival => RowOf(rival, competition, from, now)).Append(own).OfType<ProgressData>());
     }
