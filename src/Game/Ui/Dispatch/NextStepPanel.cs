@@ -97,7 +97,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
         ];
         var go = Context.GetManager<DestinationPresenter>()!.FindSources(article.Id).FirstOrDefault() is JobData clearing
-            ? () => new JobGuide(Context).Visit(clearing)
+            ? () => Context.ScreenNavigator.ToLocation(clearing, LocationParameters.OpenAndZoomIn)
             : sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true })?.Go;
         return go == null ? null : new("dispatch.get".Translate(article.NameLocaKey.Translate()), go, article.SpriteId);
     }
