@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 
@@ -160,6 +161,24 @@ public sealed class DeadEndTests : IDisposable
             "tap \"Trains\"", "see 0 of 3 free", "wait 1", "gone \"Hire\"", "gone FleetOfferView 1", "key Escape", "gone TrainFleetPopup");
         Models.Get<TrainModel>().Add(new() { InstanceId = 4, DefinitionId = 101, Level = 1, Region = 1 }, markAsNew: false);
         _game.Play("tap \"Trains\"", "see 0 of 3 free", "see Hire", "until FleetOfferView", "scroll FleetOfferView 20", "see Molly from the office");
+    }
+
+    [Fact]
+    public void No_dispatcher_is_offered_who_would_only_take_over_a_train_that_is_out()
+    {
+        var hire = new JsonObject { ["DefinitionId"] = 21001, ["ExpiredAt"] = Context.ServerTime.AddHours(1) };
+        _game.Prepare(
+            ("player", static json => json["PlayerLevel"] = 5),
+            ("dispatcher", json => json["Dispatchers"]![0]!["TemporaryDispatchers"] = new JsonArray(hire)),
+            ("trains", static json =>
+            {
+                foreach (int id in new[] { 4, 5 })
+                    json["Trains"]!.AsArray().Add(new JsonObject { ["InstanceId"] = id, ["DefinitionId"] = 101, ["Level"] = 1, ["Region"] = 1 });
+            }));
+        for (int train = 1; train <= 4; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
+        _game.Play("tap \"Trains\"", "see 0 of 4 free", "see Hire", "until FleetOfferView", "key Escape", "gone TrainFleetPopup");
+        _game.Advance(TimeSpan.FromHours(2));
+        _game.Play("tap \"Trains\"", "see 0 of 4 free", "wait 1", "gone \"Hire\"", "gone FleetOfferView 1");
     }
 
     [Fact]

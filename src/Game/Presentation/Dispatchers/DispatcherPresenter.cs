@@ -26,14 +26,17 @@ public sealed class DispatcherPresenter : ManagerBase
 
     /// <summary>Returns how many trains could be sent now: each must be at home and have a free dispatcher.</summary>
     /// <param name="isFit">Which trains count; null for all.</param>
-    public int CountReady(int contentCategory, Predicate<TrainData>? isFit = null)
+    public int CountReady(int contentCategory, Predicate<TrainData>? isFit = null) =>
+        Math.Clamp(CountAvailable(contentCategory), 0, CountAtHome(isFit));
+
+    int CountAtHome(Predicate<TrainData>? isFit = null)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains);
         int atHome = 0;                                                  // no closure, since the HUD calls this all the time
         foreach (var train in trains)
             if (Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && isFit?.Invoke(train) != false) atHome++;
-        return Math.Clamp(CountAvailable(contentCategory), 0, atHome);
+        return atHome;
     }
 
     /// <summary>
@@ -52,9 +55,16 @@ public sealed class DispatcherPresenter : ManagerBase
             : Dispatchers.GetSlots(contentCategory, Context.ServerTime));
     }
 
-    /// <summary>Whether the shop is open and sells another dispatcher, and there is a train for them.</summary>
+    /// <summary>
+    /// Whether one more train could leave at once with an additional dispatcher. Not so after the end of a hire, if the train of that
+    /// dispatcher is still out: the additional one would only take it over.
+    /// </summary>
+    public bool CanSendWithAnother(int contentCategory) =>
+        CountAvailable(contentCategory) is >= 0 and var free && free < CountAtHome();
+
+    /// <summary>Whether the shop is open and sells another dispatcher, and a train could leave with them.</summary>
     public bool CanHire(int contentCategory) => Context.HasFeature(Feature.Shop)
-        && Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
+        && Dispatchers.CanBuy(contentCategory, Context.ServerTime) && CanSendWithAnother(contentCategory);
 
     /// <summary>
     /// Returns the text key of the notice that every dispatcher is busy: it asks the player to unload if a train waits for that, and names
@@ -63,7 +73,8 @@ public sealed class DispatcherPresenter : ManagerBase
     public string WhyNoneIsFree(ITripTarget target)
     {
         int category = target.GetDispatcherCategory(Context);
-        return Trains.CountWaitingForUnload(category) > 0 ? "dispatch.loaded" : CanHire(category) ? "GUI403" : "GUI404";
+        return CountAvailable(category) + Trains.CountWaitingForUnload(category) > 0 ? "dispatch.loaded"
+            : CanHire(category) ? "GUI403" : "GUI404";
     }
 
     /// <summary>

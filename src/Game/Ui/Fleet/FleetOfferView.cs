@@ -13,7 +13,7 @@ public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, I
     public Component Component => this;
 
     public static bool HasOffer(int contentCategory, PresentationContext context) =>
-        context.HasFeature(Feature.Shop) && context.Dispatchers.HasTrainForAnother(contentCategory)
+        context.HasFeature(Feature.Shop) && context.Dispatchers.CanSendWithAnother(contentCategory)
         && (FindPack(contentCategory, context).Pack != null || FindHire(contentCategory, context) != null);
 
     public bool IsHandled(TrainFleetEntry data) => data.Data == null;
