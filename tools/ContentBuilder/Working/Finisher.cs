@@ -20,6 +20,9 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
         foreach (var unlock in all["server_unlock"].Where(static unlock => unlock.List("stories").Length > 0))
             foreach (var line in all["destination"].Where(line => line.Int("unlocked_by") == unlock.Int("unlocked_content_id")))
                 line.Set("story", unlock.Ints("stories")[0]);
+        var express = all["server_job"].Where(static job => job.Text("bonus_reward") != "").ToLookup(static job => job.Int("job_location_id"));
+        foreach (var place in all["job_location_v2"])
+            place.Set("express_from", express[place.Int("job_location_id")].Select(static job => job.Int("level_from")).DefaultIfEmpty().Min());
         return all;
     }
 

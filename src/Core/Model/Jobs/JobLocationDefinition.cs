@@ -29,6 +29,9 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     /// <summary>The asset of an object that stands at the place from the level <see cref="LevelFrom"/> on; empty for most places.</summary>
     [Column("asset_name")] public string AssetName { get; init; } = "";
 
+    /// <summary>The player's level from which a job here can have a bonus; 0 if none ever has.</summary>
+    [Column("express_from")] public int ExpressFrom { get; init; }
+
     public int Key => Id;
 
     /// <summary>The picture of a place with orders: the place and the land around it, wider than high.</summary>

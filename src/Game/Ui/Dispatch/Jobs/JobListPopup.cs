@@ -66,12 +66,23 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         if (Parameters == default) return;
         var entries = GetEntries();
         var wanted = entries.Find(IsWanted);
-        if (wanted.Job == null && Parameters.BeginsWithExpress)          // shows a job whose replacement may have a bonus
-        {
-            wanted = entries.Find(static entry => entry.Job is JobData { JobType.Cancelable: true } job && job.IsReplaceable());
-            Context.Notifications.ShowTranslated("jobs.no_express");
-        }
+        if (wanted.Job == null && Parameters.BeginsWithExpress) wanted = SuggestExpress(entries);
         _layout.ScrollTo(wanted);
+    }
+
+    /// <summary>
+    /// Returns a job whose successor can have a bonus, and tells the player how to get it. One that can be replaced at once comes first.
+    /// </summary>
+    JobListEntryData SuggestExpress(List<JobListEntryData> entries)
+    {
+        int level = Context.GetModel<IPlayerModel>().Level;
+        var best = entries
+            .Where(entry => entry.Job is JobData { JobType.Cancelable: true, JobLocation.ExpressFrom: > 0 and var from } && from <= level)
+            .OrderByDescending(static entry => ((JobData)entry.Job!).IsReplaceable()).FirstOrDefault();
+        if (best.Job is JobData job)
+            Context.Notifications.Show(
+                (job.IsReplaceable() ? "jobs.replace_for_express" : "jobs.finish_for_express").Translate(job.LocaKey.Translate()));
+        return best;
     }
 
     bool IsWanted(JobListEntryData entry) => Parameters.First != null ? entry.Job == Parameters.First
