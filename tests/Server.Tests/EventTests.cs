@@ -132,6 +132,23 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void Finished_tasks_of_several_days_come_as_one_gift_when_their_journey_ends()
+    {
+        const int Journey = 23001, FreeBox = 1;
+        Wait(days: 3.1);
+        var home = Join(Journey).PresentationData;
+        foreach (double days in new[] { 4, 0.3, 3 })                     // one box is a task of the first day, two are one of the last
+        {
+            _client.Do(new BuyContainerInput(FreeBox, 1));
+            Wait(days);
+        }
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(
+            gifts, gift => gift.Metadata is LeftoverGiftMetadata earned && earned.PresentationDataId == home.Id, includeUnavailable: true);
+        Assert.Equal(8, Assert.Single(Assert.Single(gifts).Reward).Amount);
+    }
+
+    [Fact]
     public void Finished_tasks_of_a_journey_load_their_wagons_even_if_nobody_collects_them()
     {
         const int Journey = 23001, FreeBox = 1;

@@ -81,12 +81,13 @@ sealed class NewTasks : TaskGenerator
     {
         var lists = new List<TaskListData>();
         player.Model.Get<TaskListModel>().GetAll(lists);
-        foreach (var list in lists.Where(list => !_competing.Contains(list.Type) && list.AvailableTo < player.Time - Grace))
+        var owed = lists.FindAll(list => !_competing.Contains(list.Type) && list.AvailableTo < player.Time - Grace
+            && list.Tasks.Any(static task => task.IsCollectable) && player.Notes[Paid(list.Id)] == 0);
+        foreach (var group in owed.GroupBy(list => HomeOf(list.Type)))
         {
-            var done = new Reward(list.Tasks.Where(static task => task.IsCollectable).SelectMany(static task => task.Reward));
-            if (done.IsEmpty() || player.Notes[Paid(list.Id)] != 0) continue;
-            player.Notes[Paid(list.Id)] = 1;
-            UnclaimedRewards.Send(player, done, HomeOf(list.Type));
+            foreach (var list in group) player.Notes[Paid(list.Id)] = 1;
+            var done = group.SelectMany(static list => list.Tasks).Where(static task => task.IsCollectable);
+            UnclaimedRewards.Send(player, new Reward(done.SelectMany(static task => task.Reward)), group.Key);
         }
     }
 
