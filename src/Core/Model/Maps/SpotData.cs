@@ -25,6 +25,9 @@ public sealed class SpotData(MapData map, SpotSessionData data, MapSpotDefinitio
     public bool HasInboundConnection(int spotId) => _inputPins.Any(spot => spot.Id == spotId);
     public bool HasOutboundConnection(int spotId) => _outputPins.Any(spot => spot.Id == spotId);
 
+    /// <summary>Whether the other spot can be reached from here, at once or by way of others.</summary>
+    public bool LeadsTo(SpotData other) => _outputPins.Any(next => next.Equals(other) || next.LeadsTo(other));
+
     public void AddInputPin(SpotData spot) => _inputPins.Add(spot);
     public void AddOutputPin(SpotData spot) => _outputPins.Add(spot);
     public void MarkAsResolved() => IsResolved = true;

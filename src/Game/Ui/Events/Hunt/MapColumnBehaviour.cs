@@ -55,15 +55,16 @@ public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext
 
     Color GetColor(SpotData from, SpotData to) =>
         from.Equals(_current) ? _settings.SelectionLineColor
-        : !IsBehind(from) ? _settings.NormalLineColor
+        : !IsLost(from) ? _settings.NormalLineColor
         : IsOvergrown(from, to) ? _settings.UnusedLineColor
         : _settings.VisitedLineColor;
 
-    /// <summary>Whether the hunt has passed this way by without taking it.</summary>
+    /// <summary>Whether the hunt has not taken this way and can't take it any more.</summary>
     bool IsOvergrown(SpotData from, SpotData to) =>
-        IsBehind(from) && !from.Equals(_current) && !(_hunt!.IsVisited(from.Id) && _hunt.IsVisited(to.Id));
+        IsLost(from) && !from.Equals(_current) && !(_hunt!.IsVisited(from.Id) && _hunt.IsVisited(to.Id));
 
-    bool IsBehind(SpotData spot) => spot.Position.X <= _current?.Position.X;
+    /// <summary>Whether the hunt can't come to the spot any more. That includes the one where it stands.</summary>
+    bool IsLost(SpotData spot) => _current?.LeadsTo(spot) == false;
 }
 
 /// <summary>Describes where a way leads and how it looks.</summary>

@@ -19,7 +19,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _priceText = null!;
     [Wire] UiRect _awaited = null!;
 
-    /// <summary>Has a look for spots ahead, those that can be reached next, the present one, visited ones, and those passed by.</summary>
+    /// <summary>Has a look for spots ahead, those that come next, the present one, visited ones, and those out of reach.</summary>
     [Wire] StateMachineComponent _looks = null!;
     [Wire] float _nextScale = 1.2f;
     [Wire, Plays("Reset Deselect")] MotionGraph _rivu = null!;
@@ -91,7 +91,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
     void UpdateSelected(int spotId)
     {
         var current = _data!.Map[spotId];
-        bool isNext = current?.HasOutboundConnection(Id) == true, isAhead = _data.Position.X > (current?.Position.X ?? -1);
+        bool isNext = current?.HasOutboundConnection(Id) == true, isAhead = current?.LeadsTo(_data) != false;
         _looks.SetState(spotId == Id ? "Here" : isNext ? "Next" : isAhead ? "Normal" : Hunt.IsVisited(Id) ? "Visited" : "Unused");
         _iconImage.Transform.LocalScale = new(isNext ? _nextScale : 1);
         _iconImage.Color = _namePanel.Color = isAhead ? _settings.NormalSpotColor
