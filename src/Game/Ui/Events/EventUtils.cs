@@ -25,7 +25,7 @@ public static class EventUtils
     {
         var won = GetWon(data, view.Context);
         view.SetActive(!won.IsEmpty());
-        view.Init(new Reward(won.Reverse().Take(ShownPrizes)));
+        view.Init(new Reward(won.Reverse()));
         return !won.IsEmpty();
     }
 
