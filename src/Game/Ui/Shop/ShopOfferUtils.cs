@@ -48,12 +48,8 @@ public static class ShopOfferUtils
     };
 
     /// <summary>Returns the train that the item is, or the only one that its container can give; null if there is none.</summary>
-    public static TrainDefinition? FindTrain(this Item item, PresentationContext context) => item.Id switch
-    {
-        ItemCategory.Container when context.Definitions.Get<ContainerDefinition>(item.Value).SpecificTrains is [var only] =>
-            context.Definitions.Find<TrainDefinition>(only),
-        _ => item.TryGetTrain(context, out var train) ? train : null,
-    };
+    public static TrainDefinition? FindTrain(this Item item, PresentationContext context) =>
+        item.TryGetTrain(context, out var train) ? train : null;
 
     public static TrainDefinition? FindTrain(this Reward reward, PresentationContext context) =>
         reward.Select(item => item.FindTrain(context)).FirstOrDefault(static train => train != null);

@@ -83,12 +83,15 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     {
         var container = droppable.Id == ItemCategory.Container ? Context.Definitions.Get<ContainerDefinition>(droppable.Value) : null;
         var pool = container == null ? Context.Definitions.Get<RewardPoolDefinition>(droppable.Value) : null;
+        var train = droppable.FindTrain(Context);
         _regionElement.Init(container);
-        Context.Assets.LoadSprite(_mainImage, container?.ContainerType.SpriteId ?? pool?.SpriteId);
-        _titleText.Value = (container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
-        _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
+        Context.Assets.LoadSprite(_mainImage, train?.PreviewSpriteId ?? container?.ContainerType.SpriteId ?? pool?.SpriteId);
+        _titleText.Value = (train?.NameLocaKey ?? container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
+        _field.Bottom = train?.Rarity.UiBackgroundColor ?? container?.ContainerType.BackgroundColor ?? _poolColor;
         _field.Color = Color.Lerp(_field.Bottom, Color.White, 0.4f);
-        _rewardCountText.Value = "GUI637".Translate(container == null ? pool!.Reward.Count : CountPrizes(container));
+        _rewardCountText.Value =
+            train?.GetKindText() ?? "GUI637".Translate(container == null ? pool!.Reward.Count : CountPrizes(container));
+        _infoButton.SetActive(train == null);
         if (container != null) _wonBar?.SetProgress(container.SpecificTrains.Count - CountPrizes(container), container.SpecificTrains.Count);
     }
 

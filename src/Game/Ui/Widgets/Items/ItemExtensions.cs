@@ -62,7 +62,8 @@ public static class ItemExtensions
     public static bool TryShowTrain(this Item item, PresentationContext context, Action? onTurntableClosed)
     {
         if (!item.TryGetTrain(context, out var train)) return false;
-        int? capacity = item.Id == ItemCategory.Container ? context.Definitions.Get<ContainerDefinition>(item.Value).Power : null;
+        int? capacity = item.Id == ItemCategory.Container
+            && context.Definitions.Get<ContainerDefinition>(item.Value).Power is > 0 and var promised ? promised : null;
         context.ScreenNavigator.NavigateToTrainView(train!, capacity, onTurntableClosed);
         return true;
     }
