@@ -186,7 +186,7 @@ public sealed class DeadEndTests : IDisposable
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
         Open(Destination);
-        _game.Play("see is back in", "tap \"Watch the trains\"", "gone TrainDispatchPopup");
+        _game.Play("see is back in", "tap \"Watch the trains\"", "until TrainFleetPopup");
     }
 
     [Fact]

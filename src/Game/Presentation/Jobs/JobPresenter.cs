@@ -31,6 +31,7 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<ActiveJobManager.OnJobExpiredEvent>(Update);
         UpdateOn<JobContractEvents.IJobContractEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
+        UpdateOn<WarehouseEvents.OnArticleChanged>(Update);
         RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
     }
 

@@ -13,13 +13,13 @@ public sealed class TripTargetMultiplierView : OrvelKestraBehavior<PresentationC
         foreach (var article in DeltasOf(target)) Context.Pool.Retrieve(_deltaPrefab, _deltas)!.Init(article);
     }
 
-    static IEnumerable<Article> DeltasOf(ITripTarget target) => target is not JobData job
+    IEnumerable<Article> DeltasOf(ITripTarget target) => target is not JobData job
         ? [new(target.ArticleId, target.RewardMultiplier)]
         :
         [
             new(job.ArticleId, -job.ConditionMultiplier),
             .. job.Reward.Where(item => job.JobType.IsSingleExpedition && item.Id == ItemCategory.Article)
-                .Select(item => new Article(item.Value, job.RewardMultiplier)),
+                .Select(item => (Article)item.WithAmount(job.RewardMultiplier).GetBoostedValue(Context, out _)),
         ];
 }
 
