@@ -90,7 +90,7 @@ public sealed class TrackPurchaseModule : LogisticsTrackModule
     {
         ShowOffer();
         string? reason = Definition.GetLockText(Context)
-            ?? (Context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) ? null : "article.not_open".Translate());
+            ?? (Context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) ? null : "logistics.unbuilt".Translate());
         _lockedHolder.SetActive(reason != null);
         _levelFromText.Value = reason ?? "";
         _buyButton.SetActive(reason == null);
