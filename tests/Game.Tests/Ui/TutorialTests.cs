@@ -22,7 +22,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(0, _game.Context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular));
 
         ReachTheHand();
-        _game.Play("hold \"Jobs\" 0.1", "wait 0.5", "gone JobListPopup", "tap \"Skip lesson\"", "tap \"Jobs\"", "until JobListPopup");
+        _game.Play("hold \"Jobs\" 0.1", "wait 0.5", "gone JobListPopup", "tap \"Skip lesson\"", "see Jobs", "tap \"Jobs\"", "until JobListPopup");
         _game.Advance(TimeSpan.FromSeconds(1));
         _game.Restart();
         Assert.All(["introduction1SR", "firstUnload", "firstJob"], lesson => Assert.True(Tutorial.IsTutorialSequenceCompleted(lesson)));
