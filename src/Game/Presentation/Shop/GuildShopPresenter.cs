@@ -15,7 +15,6 @@ public sealed class GuildShopPresenter : ManagerBase
         RegisterMarkets();
         UpdateOn<MarketEvents.OnMarketChanged>(RegisterMarkets);
         UpdateOn<GuildEvents.OnGuildShopInitialized>(RegisterMarkets);
-        Schedule(RefreshMarkets, 1, 1);
     }
 
     void RegisterMarkets()
@@ -23,11 +22,5 @@ public sealed class GuildShopPresenter : ManagerBase
         foreach (var (name, tab) in Markets)
             if (Context.GetModel<IGuildModel>().GetShop(name) is { Length: > 0 } market)
                 Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Guild, market));
-    }
-
-    /// <summary>Renews the markets on time, so that their badges announce the new offers before the shop is opened.</summary>
-    void RefreshMarkets()
-    {
-        foreach (var (_, tab) in Markets) Context.Shop.RefreshIfExpired(Context.Shop.GetMarket(tab));
     }
 }

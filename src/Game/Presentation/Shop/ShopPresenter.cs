@@ -186,7 +186,8 @@ public sealed partial class ShopPresenter : ManagerBase
     /// <summary>Renews markets with a badge on time, so that it announces the new offers before the shop is opened.</summary>
     void RefreshMarkets()
     {
-        RefreshIfExpired(FindMarket(Shop.Daily));
+        ReadOnlySpan<int> tabs = [ShopCategory.Daily, ShopCategory.GuildWeekly, ShopCategory.GuildDaily, ShopCategory.GuildContainer];
+        foreach (int tab in tabs) RefreshIfExpired(GetMarket(tab));
         RefreshIfExpired(FindMarket(Shop.Gold.OverrideMarketId));
     }
 }

@@ -9,7 +9,7 @@ namespace Hollowmere.Ui;
 public static class EventUtils
 {
     /// <summary>How many kinds of prizes there is room for in a popup.</summary>
-    public const int ShownPrizes = 6;
+    const int ShownPrizes = 6;
 
     /// <summary>Returns the prizes of a track: of each kind the last one, which is the best.</summary>
     public static Reward BestPrizes(int milestoneId, PresentationContext context) => new(
