@@ -118,9 +118,9 @@ public sealed class ShopTests
         game.Play("until ShopPopup", "wait 1", "tap \"Today\"", "wait 1");
         Assert.Equal(all, News());
         game.Play("tap \"Offers\"");
-        game.Until(() => News() == 1);
+        game.Until(() => News() == 2);                                              // a gift, and one for three answers
         game.Play("tap \"Free\"", "until PackReceivedPopup");
-        game.Until(() => News() == 0);
+        game.Until(() => News() == 1);
     }
 
     [Fact]

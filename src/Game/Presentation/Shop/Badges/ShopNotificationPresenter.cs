@@ -127,8 +127,14 @@ public sealed class ShopNotificationPresenter : ManagerBase
         _shopsPendingRecalculation.Clear();
         foreach (var shops in _unseenOfferCounts.GroupBy(static one => one.Key.ContentCategory, static one => one.Value))
             Context.GameNotifications.Set(ShopNotification.EncodeShopContentCategoryNotificationId(shops.Key), shops.Sum());
-        Context.GameNotifications.Set(Notification.ShopGift, _registeredShops.Where(static shop => shop.ContentCategory == ContentCategory.Regular)
-            .Sum(shop => _offers.GetValueOrDefault(ShopNotification.EncodeShopNotificationId(shop))?.Count(IsFree) ?? 0));
+        int gifts = 0;
+        foreach (var shop in _registeredShops)
+        {
+            int count = _offers.GetValueOrDefault(ShopNotification.EncodeShopNotificationId(shop))?.Count(IsFree) ?? 0;
+            Context.GameNotifications.Set(ShopNotification.EncodeGiftNotificationId(shop), count);
+            if (shop.ContentCategory == ContentCategory.Regular) gifts += count;
+        }
+        Context.GameNotifications.Set(Notification.ShopGift, gifts);
     }
 
     IEnumerable<int> GetOffers(ShopId shop, string badge)

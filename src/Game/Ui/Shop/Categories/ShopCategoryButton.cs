@@ -1,12 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Leads to one tab of a shop, and counts what is new there.</summary>
+/// <summary>Leads to one tab of a shop. A badge counts what is free there, and a dot marks what is merely new.</summary>
 public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
     [Wire] Image _icon = null!;
     [Wire] Button _button = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
+    [Wire] GameNotificationBehaviour _news = null!;
     [Wire] CountdownBehaviour _timeLeft = null!;
     [Wire, Plays("Select Deselect Reset")] MotionGraph _rivu = null!;
 
@@ -19,8 +20,9 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
     {
         Category = category;
         var tab = Context.Definitions.Get<TabDefinition>(category.TabId);
-        string badge = ShopNotification.EncodeShopNotificationId(new(category.TabId, category.ContentCategory, null));
-        Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(category.TabId));
+        var shop = new ShopId(category.TabId, category.ContentCategory, null);
+        _news.SetIdentifier(ShopNotification.EncodeShopNotificationId(shop));
+        Init(tab.NameLocaKey, tab.SpriteId, ShopNotification.EncodeGiftNotificationId(shop), () => onSelected(category.TabId));
     }
 
     /// <param name="badge">The id of the number on the button's badge.</param>
