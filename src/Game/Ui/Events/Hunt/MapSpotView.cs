@@ -17,7 +17,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _mainButton = null!;
     [Wire] Image _priceIcon = null!;
     [Wire] Text _priceText = null!;
-    [Wire] UiRect _awaited = null!;
+    [Wire] Image _awaited = null!;
 
     /// <summary>Has a look for spots ahead, those that come next, the present one, visited ones, and those out of reach.</summary>
     [Wire] StateMachineComponent _looks = null!;
@@ -94,7 +94,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
         bool isNext = current?.HasOutboundConnection(Id) == true, isAhead = current?.LeadsTo(_data) != false;
         _looks.SetState(spotId == Id ? "Here" : isNext ? "Next" : isAhead ? "Normal" : Hunt.IsVisited(Id) ? "Visited" : "Unused");
         _iconImage.Transform.LocalScale = new(isNext ? _nextScale : 1);
-        _iconImage.Color = _namePanel.Color = isAhead ? _settings.NormalSpotColor
+        _iconImage.Color = _namePanel.Color = _awaited.Color = isAhead ? _settings.NormalSpotColor
             : Hunt.IsVisited(Id) ? _settings.VisitedSpotColor
             : _settings.UnusedSpotColor;
     }
