@@ -102,7 +102,11 @@ public sealed class ShopNotificationPresenter : ManagerBase
     public int SetBadges(string group, IEnumerable<string> badges)
     {
         HashSet<string> now = [.. badges];
-        foreach (string gone in _offers.GetValueOrDefault(group)?.Except(now) ?? []) Context.GameNotifications.MarkAsSeen(gone);
+        foreach (string gone in _offers.GetValueOrDefault(group)?.Except(now) ?? [])
+        {
+            Context.GameNotifications.MarkAsSeen(gone);
+            Context.GameNotifications.MarkAsSeen(ShopNotification.EncodeGiftNotificationId(gone));
+        }
         _offers[group] = now;
         if (_seenOffers.RemoveWhere(badge => badge.StartsWith(group + "_", StringComparison.Ordinal) && !now.Contains(badge)) > 0)
             ScheduleOnNextTick(SaveSeenOffers);
@@ -130,8 +134,15 @@ public sealed class ShopNotificationPresenter : ManagerBase
         int gifts = 0;
         foreach (var shop in _registeredShops)
         {
-            int count = _offers.GetValueOrDefault(ShopNotification.EncodeShopNotificationId(shop))?.Count(IsFree) ?? 0;
-            Context.GameNotifications.Set(ShopNotification.EncodeGiftNotificationId(shop), count);
+            string badge = ShopNotification.EncodeShopNotificationId(shop);
+            int count = 0;
+            foreach (string offer in _offers.GetValueOrDefault(badge) ?? [])
+            {
+                int gift = IsFree(offer) ? 1 : 0;
+                Context.GameNotifications.Set(ShopNotification.EncodeGiftNotificationId(offer), gift);
+                count += gift;
+            }
+            Context.GameNotifications.Set(ShopNotification.EncodeGiftNotificationId(badge), count);
             if (shop.ContentCategory == ContentCategory.Regular) gifts += count;
         }
         Context.GameNotifications.Set(Notification.ShopGift, gifts);

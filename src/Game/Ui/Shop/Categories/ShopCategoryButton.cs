@@ -20,9 +20,9 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
     {
         Category = category;
         var tab = Context.Definitions.Get<TabDefinition>(category.TabId);
-        var shop = new ShopId(category.TabId, category.ContentCategory, null);
-        _news.SetIdentifier(ShopNotification.EncodeShopNotificationId(shop));
-        Init(tab.NameLocaKey, tab.SpriteId, ShopNotification.EncodeGiftNotificationId(shop), () => onSelected(category.TabId));
+        string badge = ShopNotification.EncodeShopNotificationId(new(category.TabId, category.ContentCategory, null));
+        _news.SetIdentifier(badge);
+        Init(tab.NameLocaKey, tab.SpriteId, ShopNotification.EncodeGiftNotificationId(badge), () => onSelected(category.TabId));
     }
 
     /// <param name="badge">The id of the number on the button's badge.</param>
