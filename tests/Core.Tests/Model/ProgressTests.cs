@@ -3,6 +3,7 @@ using Hollowmere.Models.DailyRewards;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.MessageBoard;
 using Hollowmere.Models.Prestige;
+using Hollowmere.Models.Questionnaires;
 using Hollowmere.Models.RewardPools;
 using Hollowmere.Models.Tasks;
 
@@ -147,6 +148,25 @@ public sealed class ProgressTests
         game.Refuse(new ClaimMessageRewardInput("m"));
         game.Refuse(new MarkMessageAsReadInput("unknown"));
         Assert.Equal(10, StockOf(game, Articles.Gold));
+    }
+
+    [Fact]
+    public void A_message_with_a_questionnaire_counts_until_the_player_has_answered()
+    {
+        const int vote = 7;
+        var game = NewGame();
+        var board = game.Model.Get<MessageBoardModel>();
+        game.Receive("Message:Update", new
+        {
+            MessageData = new BoardMessage
+            {
+                Id = "m", QuestionnaireId = vote, AvailableFrom = TestGame.Start.AddSeconds(-1), AvailableTo = TestGame.Start.AddDays(1),
+            }
+        });
+        game.Do(new MarkMessageAsReadInput("m"));
+        Assert.Equal(1, board.CountUnreadMessages);
+        game.Model.Get<QuestionnaireModel>().Answer(vote);
+        Assert.Equal(0, board.CountUnreadMessages);
     }
 
     [Fact]

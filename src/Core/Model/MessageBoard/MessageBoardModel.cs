@@ -5,7 +5,13 @@ public interface IMessageBoardModel : IReadOnlyModel
     /// <summary>Returns the messages that are shown now.</summary>
     List<BoardMessage> GetMessages();
 
-    /// <summary>How many messages are unread or have an unclaimed reward.</summary>
+    /// <summary>Whether a message has an unclaimed reward or an unanswered questionnaire.</summary>
+    bool HasGift(BoardMessage message);
+
+    /// <summary>Whether a message is unread or has a gift.</summary>
+    bool IsWaiting(BoardMessage message);
+
+    /// <summary>How many messages are unread or have a gift.</summary>
     int CountUnreadMessages { get; }
 }
 
@@ -20,7 +26,7 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
         {
             int count = 0;
             foreach (var message in _messages)
-                if (message.IsWaiting() && message.IsShown(Context.ServerTime)) count++;
+                if (IsWaiting(message) && message.IsShown(Context.ServerTime)) count++;
             return count;
         }
     }
@@ -31,6 +37,12 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
     public override MessageBoardSessionData Export() => new() { Messages = _messages.ConvertAll(message => message.Clone()) };
 
     public List<BoardMessage> GetMessages() => _messages.FindAll(message => message.IsShown(Context.ServerTime));
+
+    public bool HasGift(BoardMessage message) => message.QuestionnaireId == 0
+        ? !message.Claimed && !message.Reward.IsEmpty()
+        : !Context.Get<QuestionnaireModel>().IsAnswered(message.QuestionnaireId);
+
+    public bool IsWaiting(BoardMessage message) => !message.Read || HasGift(message);
     public BoardMessage? GetMessage(string messageId) => _messages.Find(message => message.Id == messageId);
 
     public void MarkMessageAsRead(BoardMessage message)

@@ -46,7 +46,4 @@ public sealed class BoardMessage
 
     public BoardMessage Clone() => (BoardMessage)MemberwiseClone();
     internal bool IsShown(DateTime time) => AvailableFrom < time && time < AvailableTo;
-
-    /// <summary>Whether the message is unread or has an unclaimed reward.</summary>
-    public bool IsWaiting() => !Read || !Claimed && QuestionnaireId == 0 && !Reward.IsEmpty();
 }

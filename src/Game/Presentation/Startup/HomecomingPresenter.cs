@@ -89,7 +89,8 @@ public sealed class HomecomingPresenter : ManagerBase
             yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
         if (Count("homecoming.shares", Context.Guild.GetGifts().Select(static share => (DateTime?)share.AvailableFrom)) is { } shares)
             yield return ("icon/people", shares, () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Jobs));
-        var waiting = Context.GetModel<IMessageBoardModel>().GetMessages().Where(static letter => letter.IsWaiting());
+        var board = Context.GetModel<IMessageBoardModel>();
+        var waiting = board.GetMessages().Where(board.IsWaiting);
         if (Count("homecoming.letters", waiting.Select(static letter => (DateTime?)letter.AvailableFrom)) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
     }

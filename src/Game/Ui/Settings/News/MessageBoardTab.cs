@@ -93,6 +93,8 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
 
     BoardMessage _boardMessage = null!;
 
+    IMessageBoardModel Board => Context.GetModel<IMessageBoardModel>();
+
     public void Init(BoardMessage message, Action<BoardMessage> onClick)
     {
         _boardMessage = message;
@@ -105,30 +107,31 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
     public void SetMessageSelected(BoardMessage message)
     {
         (_selectedMark.Active, _newRibbon.Active) = (message == _boardMessage, !_boardMessage.Read);
-        _rewardRibbon.Active = _boardMessage.QuestionnaireId == 0
-            ? !_boardMessage.Reward.IsEmpty() && !_boardMessage.Claimed
-            : !Context.GetModel<IQuestionnaireModel>().IsAnswered(_boardMessage.QuestionnaireId);
+        _rewardRibbon.Active = Board.HasGift(_boardMessage);
     }
 }
 
 /// <summary>
-/// Opens the player's messages, at the newest one that is unread or has an unclaimed reward. The button is only visible while there are
-/// unread messages; all messages can be found in the settings.
+/// Opens the player's messages, at the newest one that is unread or has a gift. The button is only visible while there is such a message;
+/// all messages can be found in the settings.
 /// </summary>
 public sealed class MessageBoardHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
-    protected override bool HasContent => Context.GetModel<IMessageBoardModel>().CountUnreadMessages > 0;
+    protected override bool HasContent => Board.CountUnreadMessages > 0;
+
+    IMessageBoardModel Board => Context.GetModel<IMessageBoardModel>();
 
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)
     {
-        SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().FindLast(static message => message.IsWaiting()),
+        SelectedMessage = Board.GetMessages().FindLast(Board.IsWaiting),
     });
 
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
         RegisterEvent<MessageBoardEvents.OnMessageBoardChangedEvent>(_ => Refresh());
+        RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(_ => Refresh());
     }
 }
 
