@@ -7,7 +7,7 @@ namespace Hollowmere.GameTests;
 /// <summary>Tests that the popup says why the player cannot go on, and leads to what helps.</summary>
 public sealed class DeadEndTests : IDisposable
 {
-    const int Halt = 131, Forest = 132, EveningLocal = 137, Timber = 101, CommonParts = 6;
+    const int AlderVale = 1, Coalmoor = 2, Halt = 131, Forest = 132, EveningLocal = 137, Timber = 101, CommonParts = 6;
 
     readonly RunningGame _game = new();
 
@@ -187,6 +187,17 @@ public sealed class DeadEndTests : IDisposable
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
         Open(Destination);
         _game.Play("see is back in", "tap \"Watch the trains\"", "until TrainFleetPopup");
+        Visit(Coalmoor);
+        _game.Play("tap \"Watch the trains\"", "until TrainFleetPopup");   // none of them runs there
+        Visit(AlderVale);
+        _game.Play("tap \"Watch the trains\"", "gone TrainDispatchPopup", "gone TrainFleetPopup");
+
+        void Visit(int region)
+        {
+            Context.Popups.CloseAll(instant: true);
+            Context.ScreenNavigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>(region), UseTransition.No);
+            Open(Destination);
+        }
     }
 
     [Fact]
