@@ -3,6 +3,8 @@ using System.Security.Cryptography;
 using System.Text;
 using Hollowmere.CoreTests.Backend;
 using Hollowmere.Models.DailyRewards;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
 
 // Each test runs a whole game with its server, so a few at a time keep the machine busy.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.Collections, MaxThreads = 4)]
@@ -46,6 +48,26 @@ public sealed class StartTests
         game.Run(20);
         Assert.True(game.Context.GetModel<IDailyRewardModel>().GetData()!.IsValid(game.Context.ServerTime));
         Assert.Null(RunningGame.Find<CelebrationPopup>());
+    }
+
+    [Fact]
+    public void What_the_player_has_not_seen_yet_is_still_marked_as_new_after_a_restart()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var portrait = game.Context.Definitions.Get<AvatarDefinition>()!.First(static one => one.HasCustomUnlock);
+        game.Models.Get<UnlockedContentModel>().Add(portrait.UnlockedBy, DateTime.MinValue, null, triggerEvents: true);
+        var trains = new List<TrainData>();
+        game.Models.Get<TrainModel>().GetTrains(trains);
+        trains.ForEach(static train => train.SetNew(true));
+        game.Context.EventAggregator.TriggerAsync(new TrainEvents.OnTrainAdded(trains[0].InstanceId));
+        game.Run(1);
+        game.Context.Trains.MarkAsSeen(trains[0]);
+
+        game.Restart();
+        game.Run(1);
+        Assert.Equal((true, 1), (game.Context.Player.IsRecentlyUnlocked(portrait.Id), game.Context.GameNotifications[Notification.NewAvatar]));
+        Assert.Equal([false, true], trains.Take(2).Select(train => game.Models.Get<TrainModel>().GetById(train.InstanceId)!.IsNew));
     }
 
     [Fact]

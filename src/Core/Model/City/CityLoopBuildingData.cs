@@ -14,7 +14,7 @@ public sealed class CityLoopBuildingData(CityLoopBuildingSessionData data, IDefi
 {
     public CityLoopBuildingDefinition Definition { get; } = definitions.Get<CityLoopBuildingDefinition>(data.DefinitionId);
 
-    /// <summary>Whether the building was added after the game started and the player has not seen it yet.</summary>
+    /// <summary>Whether the building was added and the player has not seen it yet.</summary>
     public bool IsNew { get; private set; }
 
     public int InstanceId { get; } = data.InstanceId;

@@ -31,7 +31,7 @@ public sealed class TrainData
     public int Region { get; }
 
     /// <summary>
-    /// Whether this is the player's first train of its definition, received since the game was started, and neither looked at nor sent yet.
+    /// Whether this is the player's first train of its definition, and neither looked at nor sent yet.
     /// </summary>
     public bool IsNew { get; private set; }
 

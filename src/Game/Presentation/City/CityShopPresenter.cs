@@ -11,10 +11,13 @@ public sealed class CityShopPresenter : ManagerBase
     }
 
     int Level => Context.GetModel<IPlayerModel>().Level;
+    ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 
     public override void Init()
     {
         if (SeenOnLevel == 0) SeenOnLevel = Level;                       // what a new player starts with is not marked as new
+        foreach (int id in Context.Storage.Load<List<int>>(StorageKeys.NewBuildings, []))
+            City.GetBuildingByInstanceId(id)?.SetNew(true);
         ScheduleOnNextTick(RecalculateNewInventoryBuildings);
         ScheduleOnNextTick(RecalculateNewUnlockedBuildings);
         UpdateOn<CityModelEvents.OnBuildingAdded>(RecalculateNewInventoryBuildings);
@@ -25,14 +28,19 @@ public sealed class CityShopPresenter : ManagerBase
     public void MarkAsSeen()
     {
         SeenOnLevel = Level;
+        Context.Storage.Save<List<int>>(StorageKeys.NewBuildings, []);
         Context.GameNotifications.MarkAsSeen(Notification.NewUnlockedBuildings);
         Context.GameNotifications.MarkAsSeen(Notification.NewInventoryBuildings);
         foreach (var offer in Context.Definitions.Get<CityLoopBuildingOfferDefinition>() ?? [])
             Context.GameNotifications.MarkAsSeen($"{Notification.NewUnlockedBuildingsInRegionPrefix}{offer.Region}");
     }
 
-    void RecalculateNewInventoryBuildings() => Context.GameNotifications[Notification.NewInventoryBuildings] =
-        Context.GetModel<ICityLoopModel>().GetBuildingsInInventory().Count(static building => building.IsNew);
+    void RecalculateNewInventoryBuildings()
+    {
+        var added = City.GetBuildingsInInventory().Where(static building => building.IsNew).Select(static building => building.InstanceId).ToList();
+        Context.Storage.Save(StorageKeys.NewBuildings, added);
+        Context.GameNotifications[Notification.NewInventoryBuildings] = added.Count;
+    }
 
     void RecalculateNewUnlockedBuildings()
     {

@@ -21,6 +21,7 @@ public sealed partial class PlayerPresenter : ManagerBase
     public override void Init()
     {
         _playerModel = Context.GetModel<IPlayerModel>();
+        _recentlyUnlockedAvatars.UnionWith(Context.Storage.Load<List<int>>(StorageKeys.NewAvatars, []));
         StorePlayerLevel();
         ScheduleOnNextTick(UpdateAvatarBadge);
         ScheduleOnNextTick(UpdateRankBadge);
@@ -54,6 +55,7 @@ public sealed partial class PlayerPresenter : ManagerBase
     public void ClearRecentUnlocks()
     {
         Clear();
+        SaveRecentUnlocks();
         TriggerEventAsync(new OnAvatarsCleared());
     }
 
@@ -62,6 +64,7 @@ public sealed partial class PlayerPresenter : ManagerBase
     /// <summary>Stores the level for the picture with which the next game starts, before the player's data is loaded.</summary>
     public void StorePlayerLevel() => Preferences.Set(PlayerLevel, _playerModel.Level);
 
+    void SaveRecentUnlocks() => Context.Storage.Save(StorageKeys.NewAvatars, _recentlyUnlockedAvatars.ToList());
     void UpdateAvatarBadge() => Context.GameNotifications[Notification.NewAvatar] = _recentlyUnlockedAvatars.Count;
 
     void UpdateRankBadge() =>
@@ -74,6 +77,7 @@ public sealed partial class PlayerPresenter : ManagerBase
         var unlock = Context.Definitions.Get<UnlockedContentDefinition>(e.UnlockId);
         if (unlock.ContentCategory != UnlockedContentCategory.Avatar) return;
         _recentlyUnlockedAvatars.Add(unlock.ContentId);
+        SaveRecentUnlocks();
         TriggerEventAsync(new OnAvatarUnlocked());
         ScheduleOnNextTick(UpdateAvatarBadge);
     }

@@ -22,6 +22,9 @@ public static class StorageKeys
     public const string WasLockedKey = "was_locked_";
     public const string HasSeenRegionPassAnimation = "has_seen_region_pass_animation";
     public const string CityShopSeenOnLevel = "city_shop_seen_on_level";
+    public const string NewAvatars = "new_avatars";
+    public const string NewBuildings = "new_buildings";
+    public const string NewTrains = "new_trains";
     public const string SeenOffers = "seen_offers";
     public const string RegisteredMarkets = "registered_markets";
     public const string SpecificOfferLastOpened = "specific_offer_last_opened";

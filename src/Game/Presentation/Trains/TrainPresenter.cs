@@ -18,13 +18,23 @@ public sealed partial class TrainPresenter : ManagerBase
     public override void Init()
     {
         (_trainModel, _playerModel) = (Context.GetModel<ITrainModel>(), Context.GetModel<IPlayerModel>());
+        foreach (int id in Context.Storage.Load<List<int>>(StorageKeys.NewTrains, [])) _trainModel.GetById(id)?.SetNew(true);
         ScheduleOnNextTick(RecalculateUpgradeableTrains);
+        UpdateOn<TrainEvents.OnTrainAdded>(SaveNewTrains);
         UpdateOn<TrainEvents.OnTrainAdded>(RecalculateUpgradeableTrains);
         UpdateOn<WarehouseEvents.OnArticleChanged>(
             RecalculateUpgradeableTrains, static e => e.ArticleId == Articles.Gold || ArticlesHelper.IsTrainPart(e.ArticleId));
         UpdateOn<TrainEvents.OnTrainsDismantled>(RefreshRegionalTrains);
         RegisterEvent<TrainEvents.ITrainChangedEvent>(OnTrainChanged);
-        RegisterEvent<TrainEvents.OnTrainDispatched>(e => _trainModel.GetById(e.TrainId)?.SetNew(false));
+        RegisterEvent<TrainEvents.OnTrainDispatched>(e => MarkAsSeen(_trainModel.GetById(e.TrainId)));
+    }
+
+    /// <summary>Ends the sign of a new train. Until then, it also stays after a restart.</summary>
+    public void MarkAsSeen(TrainData? train)
+    {
+        if (train is not { IsNew: true }) return;
+        train.SetNew(false);
+        SaveNewTrains();
     }
 
     /// <param name="definition">The kind of train.</param>
@@ -53,6 +63,13 @@ public sealed partial class TrainPresenter : ManagerBase
     {
         Context.Storage.Save(LastUpgradeableCount, CountUpgradeableTrains());
         ShowUpgradeableTrains(0);
+    }
+
+    void SaveNewTrains()
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        _trainModel.GetTrains(trains, static train => train.IsNew);
+        Context.Storage.Save(StorageKeys.NewTrains, trains.ConvertAll(static train => train.InstanceId));
     }
 
     /// <summary>

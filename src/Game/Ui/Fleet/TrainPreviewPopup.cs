@@ -125,7 +125,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
     {
         _train = train;
-        train?.SetNew(false);
+        Context.Trains.MarkAsSeen(train);
         Context.Turntable.ShowTrain(definition);
         if (train == null) _trainInfoPanel.Init(definition, power: 0);
         else _trainInfoPanel.Init(definition, power: 0, train.Region);
