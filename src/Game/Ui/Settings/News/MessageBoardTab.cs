@@ -130,8 +130,7 @@ public sealed class MessageBoardHudButton : FeatureHudButton
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        RegisterEvent<MessageBoardEvents.OnMessageBoardChangedEvent>(_ => Refresh());
-        RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(_ => Refresh());
+        RegisterEvent<GameNotifications.OnNotificationChanged>(e => { if (e.Identifier == Notification.UnreadBoardMessages) Refresh(); });
     }
 }
 
