@@ -127,7 +127,9 @@ sealed class GoodsGuide(PresentationContext context)
     public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular) =>
         Trains.CountWaiting(articleId, contentCategory) > 0;
 
-    /// <summary>Returns how much of an article trains are bringing, and when enough of it is back.</summary>
+    /// <summary>
+    /// Returns how much of an article trains are bringing, and when that is back. Loads that come after enough is back don't count.
+    /// </summary>
     public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
@@ -140,7 +142,9 @@ sealed class GoodsGuide(PresentationContext context)
     public int CountFinished(int articleId) => Factories.GetOrders(articleId)
         .Where(order => order.IsFinished(context.ServerTime)).Sum(static order => order.Product.Amount);
 
-    /// <summary>Returns how much of a product factories are making, and when enough of it is finished.</summary>
+    /// <summary>
+    /// Returns how much of a product factories are making, and when that is finished. Orders that come after enough is finished don't count.
+    /// </summary>
     public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) => Count(
         needed, Factories.GetOrders(needed.Id).Where(order => order.FinishesAt > context.ServerTime)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
@@ -161,17 +165,16 @@ sealed class GoodsGuide(PresentationContext context)
             : key.Translate(coming.Amount, NameOf(coming.Amount), (coming.At - context.ServerTime).FromNow());
     }
 
-    /// <summary>Returns how much of an article all loads have, and when enough of it is there; zero if none is needed.</summary>
+    /// <summary>Adds up the loads of an article until there is enough, and returns when the last of them is there.</summary>
     static (int, DateTime) Count(Article needed, IEnumerable<(Article Goods, DateTime At)> loads)
     {
-        var (amount, enoughAt) = (0, default(DateTime));
-        if (needed.Amount <= 0) return default;
+        var (amount, lastAt) = (0, default(DateTime));
         foreach (var (goods, at) in loads.Where(one => one.Goods.Id == needed.Id).OrderBy(static one => one.At))
         {
-            if (amount < needed.Amount) enoughAt = at;
-            amount += goods.Amount;
+            if (amount >= needed.Amount) break;
+            (amount, lastAt) = (amount + goods.Amount, at);
         }
-        return (amount, enoughAt);
+        return (amount, lastAt);
     }
 
     /// <summary>Returns the whole amount that is needed of an article, given the missing part.</summary>
