@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// The marker over a place with jobs and orders. It shows the card of the most urgent one and how many there are, and all cards while the
-/// player points at it. It is folded while nothing there waits for the player. Once the map has many markers, only the most worthwhile one
+/// The marker over a place with jobs and orders. It shows the card of the most urgent one and for how many the player can do something, and
+/// all cards while the player points at it. It is folded while nothing there waits for the player. Once the map has many markers, only the most worthwhile one
 /// is open.
 /// </summary>
 public sealed class JobMarker : Marker
@@ -158,13 +158,16 @@ public sealed class JobMarker : Marker
     static bool WouldWasteBonus(IJobCard card) => card is { IsAtHand: false, Job: JobData job } && job.CanBeActivated();
 
     /// <summary>
-    /// Returns the number to show on a card, as in <see cref="IJobCard.Show"/>. Once the map has many markers, a folded card shows its news
-    /// only if the job is done, and otherwise only whether there are more cards.
+    /// Returns the number to show on a card, as in <see cref="IJobCard.Show"/>. Jobs that are locked or served don't count. Once the map has
+    /// many markers, a folded card shows its news only if the job is done, and otherwise only whether there are more jobs.
     /// </summary>
-    int CountOn(int card, float share) => share > 0 || card > 0 ? 1
-        : _openness > 0 || !IsOneOfMany ? _cards.Count
-        : _cards[0].Urgency == JobUrgency.Done ? 1
-        : _cards.Count > 1 ? _cards.Count : 0;
+    int CountOn(int card, float share)
+    {
+        if (share > 0 || card > 0) return 1;
+        int open = _cards.Count(static one => one.Urgency > JobUrgency.Served);
+        if (_openness > 0 || !IsOneOfMany) return Math.Max(1, open);
+        return _cards[0].Urgency == JobUrgency.Done ? 1 : open > 1 ? open : 0;
+    }
 
     void ShowSheet(float step)
     {
