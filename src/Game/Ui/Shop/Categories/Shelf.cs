@@ -26,7 +26,7 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
         Clear();
         foreach (var column in Arrange(cards))
         {
-            bool isStack = column[0].Size.Y <= SmallHeight;
+            bool isStack = IsSmall(column[0]);
             if (isStack) _columns.Add(Context.Pool.Retrieve(_columnPrefab, Transform)!);
             foreach (var (prefab, _, fill) in column)
             {
@@ -54,21 +54,20 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
         return MathF.Max(0, width - row.Gap) + row.Pad.Along(Axis.Horizontal);
     }
 
-    /// <summary>Divides the cards into columns of one high card or up to two small ones, in their order.</summary>
-    IEnumerable<List<ShelfCard>> Arrange(IEnumerable<ShelfCard> cards)
+    /// <summary>
+    /// Divides the cards into columns of one high card or up to two small ones. A small card takes the first free place, also one before a
+    /// high card, so that no gap is left there.
+    /// </summary>
+    List<List<ShelfCard>> Arrange(IEnumerable<ShelfCard> cards)
     {
-        List<ShelfCard> stack = [];
+        List<List<ShelfCard>> columns = [];
         foreach (var card in cards)
         {
-            bool isSmall = card.Size.Y <= SmallHeight;
-            if (stack.Count > 0 && (!isSmall || stack.Count == Rows))
-            {
-                yield return stack;
-                stack = [];
-            }
-            if (isSmall) stack.Add(card);
-            else yield return [card];
+            if (IsSmall(card) && columns.Find(column => column.Count < Rows && IsSmall(column[0])) is { } open) open.Add(card);
+            else columns.Add([card]);
         }
-        if (stack.Count > 0) yield return stack;
+        return columns;
     }
+
+    bool IsSmall(ShelfCard card) => card.Size.Y <= SmallHeight;
 }
