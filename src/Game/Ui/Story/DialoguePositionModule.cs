@@ -14,6 +14,9 @@ public sealed class DialoguePositionModule : DialogueModule
     /// </summary>
     const float MaxRise = 90;
 
+    /// <summary>How much of its subject's lower edge a bubble may cover. The button of a large card is there.</summary>
+    const float MaxCover = 40;
+
     /// <summary>The height of the bubble above its text, and below it with the hint or with the buttons.</summary>
     const float Head = 51, HintFoot = 63, ButtonFoot = 105;
 
@@ -101,7 +104,7 @@ public sealed class DialoguePositionModule : DialogueModule
     {
         if (subject == null) return float.PositiveInfinity;
         var (low, high) = GetEdges(subject);
-        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // the bubble may cover the subject's lower edge
+        if (low.Y + MathF.Min((high.Y - low.Y) / 4, MaxCover) > height) return float.PositiveInfinity;
         return _width / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
     }
 

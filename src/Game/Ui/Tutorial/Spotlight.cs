@@ -8,5 +8,5 @@ public sealed class Spotlight : Behaviour
     [Wire] UiRect _area = null!;
 
     public static UiRect? Of(SceneObject? named) =>
-        named?.GetInChildren<Spotlight>()?._area ?? TutorialActionBehaviourBase.FaceOf(named);
+        (named?.GetInChildren<Spotlight>() ?? named?.GetInParents<Spotlight>())?._area ?? TutorialActionBehaviourBase.FaceOf(named);
 }
