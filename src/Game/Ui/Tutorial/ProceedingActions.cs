@@ -131,14 +131,21 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
         var wanted = Sequence.FindNextClick();
         var bright = Spotlight.Of(wanted ?? Target);
         var subject = bright ?? FaceOf(Sequence.FindLastClick());
+        var position = PositionFor(bright);
         Context.Popups.Open(new DialogueParameters
         {
-            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = subject })],
+            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, position, key) { Subject = subject })],
             MaskedAreaTransform = bright,
             OnMaskedAreaClicked = wanted == null ? null : () => Sequence.IsAnsweredAhead = true,
             IsPlaceShown = _isPlaceShown,
         });
     }
+
+    /// <summary>
+    /// Returns the other side of the screen for a card in a row that scrolls sideways, since its place depends on the window's width.
+    /// </summary>
+    Position PositionFor(UiRect? bright) => bright?.GetInParents<ScrollView>() is not { Horizontal: true } ? _positionType
+        : HudArea.BoundsOf(bright).Center.X < Device.Size.X / 2f ? Position.BottomRight : Position.BottomLeft;
 }
 
 /// <summary>Shows an introduction, or a film that stops to say something.</summary>
