@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows how much longer a temporary job is available.</summary>
+/// <summary>Shows how much longer goods can be sent to a temporary job.</summary>
 public sealed class JobCardExpiryModule : JobCardModule
 {
     [Wire] CountdownBehaviour _countdown = null!;
@@ -8,7 +8,7 @@ public sealed class JobCardExpiryModule : JobCardModule
 
     public override void Init(JobData job)
     {
-        bool expires = job.ExpiresAt != DateTime.MinValue && job.ExpiresAt != DateTime.MaxValue;
+        bool expires = !job.IsFinished() && job.ExpiresAt != DateTime.MinValue && job.ExpiresAt != DateTime.MaxValue;
         _holder.SetActive(expires);
         if (expires) _countdown.Init(job.ExpiresAt, "");
     }
