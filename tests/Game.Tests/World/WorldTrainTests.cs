@@ -175,6 +175,33 @@ public sealed class WorldTrainTests
         new TrafficWatch(static at => at.Z > -165).Until(() => !running.Exists(static train => train.Alive()));
     }
 
+    /// <summary>Otherwise trains would still drive out for goods that are already in the warehouse.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_train_that_is_held_back_until_its_trip_is_over_stays_away(bool unloads)
+    {
+        using var game = StartInRegion();
+        var (world, trains) = (RunningGame.Find<WorldTrainsBehaviour>()!, Fleet(game));
+        foreach (int train in trains) Send(game, train);
+        game.Until(() => trains.All(train => world.Get(train) != null));
+        var all = trains.Select(train => world.Get(train)!.TrainInstance!.Get<AITrainBehaviour>()!).ToList();
+        game.Until(() => all.Exists(static train => train.IsUnderWay));
+        var heldBack = all.FindAll(static train => !train.IsUnderWay);
+        Assert.NotEmpty(heldBack);
+
+        game.Advance(ShortTrip);
+        if (unloads) foreach (int train in trains) game.Context.ProcessCommand(new UnloadTrainInput(train));
+
+        game.Until(() => heldBack.TrueForAll(static train => !train.Alive()));
+        Assert.DoesNotContain(heldBack, static train => train.IsUnderWay);
+        game.Until(() =>
+        {
+            Assert.False(unloads && all.Exists(static train => train.Alive() && train.Data.Cargo == CargoState.Visible));
+            return !all.Exists(static train => train.Alive());
+        });
+    }
+
     /// <summary>Every train is unloaded and sent again as soon as it is back, while other trains pass through.</summary>
     [Theory]
     [InlineData(Regions.Station)]

@@ -17,7 +17,7 @@ public sealed partial class AITrainBehaviour
         AIVehicleManager.SetActive(Data.LeadingVehicle, active: true);
         AIVehicleLogic.SwitchCargo(Data, Data.Cargo, wasSpawn: true, delay: 0);
         _trainManager?.IncrementSpawnedVehicleCount();
-        _counted = true;
+        IsUnderWay = true;
         (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);
         Data.State = Data.WaitTime > 0 ? VehicleState.Waiting : VehicleState.Running;
         DoSimulationOfRemainingTime(_trainManager?.RegionCamera is { Camera: { ActiveAndEnabled: true } camera } ? camera : null);

@@ -7,10 +7,12 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
 
     AIWorldTrain? _worldTrain;
     TrainManagerBehaviour? _trainManager;
-    bool _counted;
 
     public AIConvoyData Data { get; private set; } = new();
     public AITrainTask AiTask { get; private set; } = null!;
+
+    /// <summary>Whether the train has found room to start. Until then, it can't be seen.</summary>
+    public bool IsUnderWay { get; private set; }
 
     public bool IsArrived => Data.State is VehicleState.ArrivedToNextStop or VehicleState.ArrivedToPathEnd;
     public bool IsWaitingFinished => Data.State == VehicleState.WaitingFinished;
@@ -75,7 +77,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
     {
         AIVehicleManager.LogDebug("AITrain despawn: " + Object.Name);
         AIVehicleLogic.Unlock(Data);
-        if (_counted) _trainManager?.DecrementSpawnedVehicleCount();
+        if (IsUnderWay) _trainManager?.DecrementSpawnedVehicleCount();
         _worldTrain?.CleanupScheduler(Object);
     }
 

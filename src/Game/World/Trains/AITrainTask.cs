@@ -24,6 +24,19 @@ public sealed class AITrainTask(AITrainBehaviour train)
             new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime),
             new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
 
+    /// <summary>Lets the train pass the stop where it would load, or only wait there if it has to turn round.</summary>
+    public void SkipLoading()
+    {
+        int loading = _subtasks.FindLastIndex(static one => one is AITrainSubtaskSwitchCargo);
+        if (loading <= _currentSubtask) return;
+        if (_subtasks[^1] is AITrainSubtaskGoBackward) _subtasks.RemoveAt(loading);
+        else
+        {
+            _currentSubtask = _subtasks.Count - 1;
+            ApplyCurrentSubtask();
+        }
+    }
+
     /// <summary>
     /// Plans a leg from a point or, if the point is null, from the end of the present path. Returns false if there is no path.
     /// </summary>

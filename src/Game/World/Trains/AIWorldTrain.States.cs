@@ -74,7 +74,7 @@ public sealed partial class AIWorldTrain
     /// <summary>While the player can see the train, its state only changes when it has reached the end of its path.</summary>
     void ChangeStateOnActiveScreen(State desired)
     {
-        if (!IsSchedulerFinished) return;
+        if (!IsSchedulerFinished && !IsHeldBack) return;
         DestroyTrainInstance();
         _state = desired;
     }

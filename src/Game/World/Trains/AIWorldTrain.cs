@@ -61,6 +61,9 @@ public sealed partial class AIWorldTrain
     public bool IsStationArrival => _state == State.StationArrival;
     public bool IsRunningToDepot => _state == State.RunningToDepot;
 
+    /// <summary>Whether the train still waits out of sight, since others are in its way.</summary>
+    bool IsHeldBack => TrainInstance.Alive() && TrainInstance.Get<AITrainBehaviour>() is { IsUnderWay: false };
+
     public bool HasAssignment(AIAssignmentBehaviour assignment) => _scheduler?.HasAssignment(assignment) ?? false;
     public bool IsEmpty() => Data.IsEmpty();
 
@@ -82,9 +85,17 @@ public sealed partial class AIWorldTrain
 
     public void OnTrainUnloaded()
     {
+        if (IsHeldBack)
+        {
+            Finish();
+            return;
+        }
         _scheduler?.OnUserFinishedInteraction();
         if (_state == State.LocalMap && TrainInstance.Alive() && TrainInstance.Get<AITrainBehaviour>() is { } train)
+        {
             AIVehicleLogic.SwitchCargo(train.Data, CargoState.Hidden, wasSpawn: false, delay: 0); // it is still on its way home
+            train.AiTask.SkipLoading();
+        }
         _state = State.RunningToDepot;
         Data.SetCargo(Article.Empty);
         Data.SetRoute(default);
