@@ -2,8 +2,8 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// The marker over a place with jobs and orders. It shows the card of the most urgent one and for how many the player can do something, and
-/// all cards while the player points at it. It is folded while nothing there waits for the player. Once the map has many markers, only the most worthwhile one
-/// is open.
+/// all cards while the player points at it. It is folded while nothing there waits for the player. Once the map has many markers, only the
+/// most worthwhile one is open.
 /// </summary>
 public sealed class JobMarker : Marker
 {
