@@ -50,6 +50,17 @@ public sealed class FactoryPopupTests : IDisposable
     }
 
     [Fact]
+    public void What_trains_have_brought_meanwhile_is_unloaded_and_not_sold()
+    {
+        Open(timber: 5);
+        for (int train = 1; train <= 2; train++) _game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
+        _game.Play("tap MakeButton", "until ArticlePurchasePopup", "see on the way", "until GemsButton");
+        _game.Advance(TimeSpan.FromMinutes(2));
+        _game.Play("see Your trains have brought Timber", "gone GemsButton", "tap ConfirmButton", "gone ArticlePurchasePopup", "see Make 6");
+        Assert.Equal(Gems, Warehouse.GetAmount(Articles.Gems));
+    }
+
+    [Fact]
     public void One_click_selects_a_product_and_only_the_next_orders_it()
     {
         Open(timber: 48);

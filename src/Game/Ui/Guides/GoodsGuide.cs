@@ -150,13 +150,15 @@ sealed class GoodsGuide(PresentationContext context)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
 
     /// <summary>
-    /// Returns a text that tells how much lies finished in a factory or, if that is nothing, how much trains are bringing or factories are
-    /// making, and when it will be there. Returns null if there is none of it anywhere.
+    /// Returns a text that tells that trains are back with an article. If none are, it tells how much lies finished in a factory or, if that
+    /// is nothing, how much trains are bringing or factories are making, and when it will be there. Returns null if there is none of it
+    /// anywhere.
     /// </summary>
-    public string? DescribeIncoming(Article needed)
+    public string? DescribeIncoming(Article needed, int contentCategory = ContentCategory.Regular)
     {
-        return CountFinished(needed.Id) is > 0 and var finished
-            ? "dispatch.made".Translate(finished, NameOf(finished), Factories.GetByArticleId(needed.Id)!.NameLocaKey.Translate())
+        return IsGoodWaiting(needed.Id, contentCategory) ? "dispatch.back".Translate(NameOf(0))
+            : CountFinished(needed.Id) is > 0 and var finished
+                ? "dispatch.made".Translate(finished, NameOf(finished), Factories.GetByArticleId(needed.Id)!.NameLocaKey.Translate())
             : Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
 
         string NameOf(int amount) => context.Definitions.Get<ArticleDefinition>(needed.Id).GetNameLocaKey(amount).Translate();

@@ -158,7 +158,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         else SayMake();
         bool isEnoughOrdered = Goods.IsProvided(_product.ProductId) && !Goods.IsLackingForTown(_product.ProductId);
         if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
-        _needsText.Value = missing.Prepend(article).Select(Goods.DescribeIncoming).FirstOrDefault(static text => text != null)
+        _needsText.Value = missing.Prepend(article).Select(one => Goods.DescribeIncoming(one)).FirstOrDefault(static text => text != null)
             ?? _needsText.Value;
     }
 
