@@ -76,15 +76,21 @@ public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmation
     [Wire] Text _message = null!;
     [Wire] Button _confirmButton = null!, _cancelButton = null!;
 
-    /// <summary>Fills in the question. It mentions the cooldown, which also follows a run that was given up.</summary>
     protected override void Init()
+    {
+        Ask();
+        ScheduleEachSecond(Ask);
+        _confirmButton.SetOnClickListener(() => Answer(true));
+        _cancelButton.SetOnClickListener(() => Answer(false));
+    }
+
+    /// <summary>Fills in the question. It mentions the cooldown, which also follows a run that was given up.</summary>
+    void Ask()
     {
         var rest = Context.GetModel<IRailRushModel>().CooldownEndsAt() - Context.ServerTime;
         _message.Value = rest > TimeSpan.Zero
             ? "rush.leave_rest".Translate(rest.FromNow())
             : "rush.leave".Translate();
-        _confirmButton.SetOnClickListener(() => Answer(true));
-        _cancelButton.SetOnClickListener(() => Answer(false));
     }
 
     void Answer(bool confirmed)
