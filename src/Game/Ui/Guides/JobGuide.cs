@@ -20,8 +20,8 @@ sealed class JobGuide(PresentationContext context)
     {
         if (job.IsCollectable(context.ServerTime)) return new("hud.collect".Translate(), _ => Visit(job));
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Unload(job);
-        if (job.IsFinished()) return WaitForTrain();
-        if (Goods.HasAllFor(job)) return CanProceed(job) ? GoTo(job) : WaitForTrain();
+        if (job.IsFinished()) return WaitForTrain(isComing: true);
+        if (Goods.HasAllFor(job)) return CanProceed(job) ? GoTo(job) : WaitForTrain(Trains.GetEnRouteTo(job) != null);
         return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
             ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFreeFor(job) ? GoTo(job) : null);
     }
@@ -162,7 +162,7 @@ sealed class JobGuide(PresentationContext context)
             return IsTrainFreeFor(source) && !AreTrainsAway(source)
                 && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
-                : WaitForTrain();
+                : WaitForTrain(Goods.CountOnTrains(needed.Id) > 0);
         if (Factories.FindMaker(needed.Id) is { } factory) return factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
         return context.ScreenNavigator.FindReadyFactory() is { } ready && ready.GetProductForLevel(needed.Id, Level) != null
             ? Step("hud.step.make", needed.Id, () => context.ScreenNavigator.ToFactory(ready.Id, needed.Id))
@@ -186,8 +186,9 @@ sealed class JobGuide(PresentationContext context)
         void ToFactory() => context.ScreenNavigator.ToFactory(factory.Id, needed.Id);
     }
 
-    GoalStep WaitForTrain() => new(
-        "hud.step.wait".Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
+    /// <param name="isComing">Whether a train is out for the job. Otherwise, all trains are busy elsewhere.</param>
+    GoalStep WaitForTrain(bool isComing) => new(
+        (isComing ? "hud.step.wait" : "hud.step.busy").Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
 
     GoalStep Step(string key, int articleId, Action go) => new(
         key.Translate(context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());
