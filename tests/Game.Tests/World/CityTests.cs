@@ -91,9 +91,10 @@ public sealed class CityTests : IDisposable
                     new JsonObject { ["InstanceId"] = parcel, ["DefinitionId"] = 1, ["ParcelNumber"] = parcel, ["Level"] = 4 })])),
             RunningGame.Owning(new Article(Articles.Gold, together - 1)));
         _game.Play(
-            "tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
+            "tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "see 839/840", "tap ExpandButton", "until MiniShopPopup",
+            "key Escape", "gone MiniShopPopup", "key Escape", "gone BuildingParcelPopup");
         _game.Models.Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
-        _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup");
+        _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup", "see cost 840", "gone \"840/840\"");
     }
 
     [Fact]
