@@ -188,7 +188,8 @@ sealed class JobGuide(PresentationContext context)
 
     /// <param name="isComing">Whether a train is out for the job. Otherwise, all trains are busy elsewhere.</param>
     GoalStep WaitForTrain(bool isComing) => new(
-        (isComing ? "hud.step.wait" : "hud.step.busy").Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
+        (isComing ? "hud.step.wait" : "hud.step.busy").Translate(),
+        _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
 
     GoalStep Step(string key, int articleId, Action go) => new(
         key.Translate(context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());

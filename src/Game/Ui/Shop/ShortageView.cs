@@ -8,7 +8,8 @@ public sealed class ShortageView : OrvelKestraBehavior<PresentationContext>
     [Wire] ProgressBarFillAmountComponent _stock = null!;
 
     /// <summary>
-    /// Tells what trains have brought, or how much they or factories will bring soon, so that the player doesn't buy the article without knowing that.
+    /// Tells what trains have brought, or how much they or factories will bring soon, so that the player doesn't buy the article without
+    /// knowing that.
     /// </summary>
     [Wire] Text? _comingText;
 
