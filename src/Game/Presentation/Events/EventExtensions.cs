@@ -53,6 +53,14 @@ public static class EventExtensions
             context.GameNotifications[Notification.ClaimableCommunityContributionReward])
         : default;
 
+    /// <summary>Returns the competition whose ranking is a page of the event: the one between all players.</summary>
+    public static CompetitionData? FindRanking(this EventData data, PresentationContext context) =>
+        context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global);
+
+    /// <summary>Counts the unclaimed prizes for the player's place in the event's ranking.</summary>
+    public static int CountRankingPrizes(this EventData data, PresentationContext context) =>
+        context.GameNotifications.Get(CompetitionNotification.Claimable(data.FindRanking(context)?.Id));
+
     /// <summary>
     /// Whether the player has reached, but not yet claimed, a reward with this item on an unlocked milestone track of the event.
     /// </summary>

@@ -8,8 +8,7 @@ public sealed partial class LeaderboardTab : IEventTab
     public void Init(EventData data)
     {
         if (TabId == "") return;                                         // the board is part of another page, which chooses what it shows
-        if (TabId == GlobalCompetition)
-            Init(Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global));
+        if (TabId == GlobalCompetition) Init(data.FindRanking(Context));
         else if (TabId != EventTabs.Contributions) Log.Error($"Unsupported leaderboard tab with id '{TabId}'.", nameof(EventPopup));
         else if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId) is { } team)
             Init(new(LeaderboardCategory.CommunityContribution, team.CommunityId), data, team.Definition.ArticleIdToCollect);

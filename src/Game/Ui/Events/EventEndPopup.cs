@@ -54,7 +54,7 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
     {
         var data = Parameters.EventData;
         int jobs = data.CountFinishedJobs(Context), prizes = data.CountGamePrizes(Context);
-        int waiting = jobs + prizes + data.CountContestPrizes(Context).All
+        int waiting = jobs + prizes + data.CountContestPrizes(Context).All + data.CountRankingPrizes(Context)
             + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
         _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
         _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data,

@@ -16,7 +16,7 @@ public sealed class EventResults : RefreshingView
     public void Init(EventData data, Action<string> open)
     {
         (_event, _open) = (data, open);
-        _board = Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global)?.Ranking;
+        _board = data.FindRanking(Context)?.Ranking;
         if (_board is { } id) Context.GetModel<ILeaderboardModel>().Get(id);
         Refresh();
     }

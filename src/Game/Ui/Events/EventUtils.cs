@@ -29,12 +29,13 @@ public static class EventUtils
         return !won.IsEmpty();
     }
 
-    /// <summary>Returns the page where a prize of the event's contest or track waits; null if there is none.</summary>
+    /// <summary>Returns the page where a prize of the event's contest, ranking or track waits; null if there is none.</summary>
     public static string? FindPrizes(this EventData data, PresentationContext context)
     {
         var (all, shares) = data.CountContestPrizes(context);
         return all > shares ? EventTabs.CommunityRounds
             : shares > 0 ? EventTabs.Contributions
+            : data.CountRankingPrizes(context) > 0 ? LeaderboardTab.GlobalCompetition
             : context.GetModel<IEventModel>().HasClaimableMilestone(data) ? EventTabs.Rewards
             : null;
     }

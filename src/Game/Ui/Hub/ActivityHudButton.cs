@@ -161,6 +161,10 @@ public sealed class EventHudButton : ActivityHudButton
         return chosen;
     }
 
+    /// <summary>Also counts the prize of the event's ranking, which has a card of its own in the hub.</summary>
+    protected override IEnumerable<string> Badges(List<ITimedActivity> candidates) =>
+        [.. base.Badges(candidates), CompetitionNotification.Claimable(((EventData)Shown!).FindRanking(Context)?.Id)];
+
     /// <summary>Lets the event's points fly to the button. The badge of a fortune train has no number.</summary>
     protected override void OnShown(GameNotificationBehaviour badge)
     {
