@@ -28,6 +28,13 @@ public static class ShopOfferUtils
         reference.Buy();
     }
 
+    /// <summary>Shows what the player has bought in the popup for packs, or in that for boosts if there is nothing else.</summary>
+    public static void ShowBought(this PresentationContext context, Reward reward)
+    {
+        if (reward.All(static item => item.IsBoost())) context.Popups.Open(new BoostActivatedParameters(reward));
+        else context.Popups.Open(new PackReceivedParameters(reward));
+    }
+
     /// <summary>Returns the pack's reward, scaled for the player's region.</summary>
     public static Reward GetScaledReward(this OfferSpecialPackDefinition pack, PresentationContext context) =>
         context.GameModel.ScaleRewardByPlayerRegion(pack.Reward);

@@ -51,16 +51,12 @@ public sealed class OfferPaymentModule : OfferModule
         else Context.Turntable.Invite();
     }
 
-    /// <summary>
-    /// Shows what the player has bought: articles fly to their counters, boosts have a popup of their own, and everything else is shown in
-    /// the popup for packs.
-    /// </summary>
+    /// <summary>Shows what the player has bought: articles fly to their counters, and everything else is shown in a popup.</summary>
     void Celebrate(Reward reward)
     {
         if (reward.All(item => item.Id == ItemCategory.Article && Context.ItemAnimator.GetTarget(item) != null))
             foreach (var item in reward) Context.ItemAnimator.AnimateCollect(item, Transform.Center);
-        else if (reward.All(static item => item.IsBoost())) Context.Popups.Open(new BoostActivatedParameters(reward));
-        else Context.Popups.Open(new PackReceivedParameters(reward));
+        else Context.ShowBought(reward);
     }
 
     void OnPurchaseNotPossible()

@@ -29,7 +29,7 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
 
     protected override void Init()
     {
-        var reward = Parameters.Reward.FilterVirtual();
+        var reward = new Reward(Parameters.Reward.FilterVirtual().Where(IsShown));
         _rewards.Init(FilterMilestones(Parameters.NormalizeReward ? reward.Normalize() : reward));
         _text.Value = Parameters.CustomText == "" ? "GUI384".Translate() : Parameters.CustomText;
         _rewards.Reveal();
@@ -47,12 +47,17 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
     void Unpack(Reward reward)
     {
         _rewards.AnimateArticles();
-        var boosts = reward.Where(static item => item.IsBoost()).ToList();
+        var boosts = reward.Where(item => !IsShown(item) && item.IsBoost()).ToList();
         if (boosts.Count > 0) Context.Popups.Open(new BoostActivatedParameters(boosts));
         if (reward.HasItems(ItemCategory.GuildReward) && Context.GetModel<IGuildModel>().Current == null)
             Context.Notifications.ShowTranslated("guild.gift_waits");
         if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();   // containers open the roulette by themselves
     }
+
+    /// <summary>Whether an item is shown here. Beside other things, boosts and trains are not, since they are presented afterwards.</summary>
+    bool IsShown(Item item) => !IsPresentedLater(item) || Parameters.Reward.All(IsPresentedLater);
+
+    static bool IsPresentedLater(Item item) => item.IsBoost() || item.Id == ItemCategory.Train;
 
     /// <summary>Shows only the free track of an event if the pack fills its tracks, since they are filled together.</summary>
     static Reward FilterMilestones(Reward reward)

@@ -88,7 +88,7 @@ public sealed class SpecialOfferPurchase(
         else
         {
             context.ProcessCommand(command);
-            if (!pack.Price.IsOrvelCoins()) context.Popups.Open(new PackReceivedParameters(pack.Definition.GetScaledReward(context)));
+            if (!pack.Price.IsOrvelCoins()) context.ShowBought(pack.Definition.GetScaledReward(context));
         }
     }
 
