@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows what a boost does and for how long, in front of a picture of what the boost improves.</summary>
+/// <summary>Shows what a boost does and, on large cards, for how long, in front of a picture of what the boost improves.</summary>
 public sealed class SpecialOfferBoostModule : SpecialOfferPackModule
 {
     [Wire] Image? _viewImage;
-    [Wire] Text? _valueText;
-    [Wire] Text _boostText = null!, _durationText = null!;
+    [Wire] Text? _valueText, _durationText;
+    [Wire] Text _boostText = null!;
     [Wire] BoostDescriptionFormat _format = BoostDescriptionFormat.Long;
 
     protected override void OnInit()
@@ -13,7 +13,7 @@ public sealed class SpecialOfferBoostModule : SpecialOfferPackModule
         var item = Pack.Definition.Reward.FirstOrDefault(static item => item.IsBoost());
         var boost = Context.Definitions.Find<BoostDefinition>(item.Value);
         _boostText.Value = boost?.Format(_format, Context) ?? "";
-        _durationText.Value = boost == null ? "" : item.Id == ItemCategory.EndlessBoost ? "GUI1681".Translate()
+        _durationText?.Value = boost == null ? "" : item.Id == ItemCategory.EndlessBoost ? "GUI1681".Translate()
             : $"<uppercase>{"GUI1256".Translate($"</uppercase>{TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly)}")}";
         _valueText?.Value = boost?.Format(BoostDescriptionFormat.ValueOnly, Context) ?? "";
         Context.Assets.LoadSprite(_viewImage, boost?.Presentation?.ViewSpriteId);
