@@ -69,19 +69,23 @@ public sealed class ChallengeCard : ActivityCard
     [Wire] Button _button = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
 
+    /// <summary>Opens the page of the challenge that is shown or, if only another one has something waiting, the page of that.</summary>
     public void NavigateToChallenge()
     {
-        if (TimedActivity is CompetitionData challenge) Context.ScreenNavigator.ToChallenges(challenge);
+        if (TimedActivity is not CompetitionData shown) return;
+        bool IsWaiting(CompetitionData one) => Context.GameNotifications.Get(one.Badges(), isCumulative: false) > 0;
+        Context.ScreenNavigator.ToChallenges(RelatedTo(shown).Prepend(shown).FirstOrDefault(IsWaiting) ?? shown);
     }
 
     protected override void OnInit()
     {
         if (!TimedActivity.IsShownBy<CompetitionData>(this, out var challenge)) return;
         _button.SetOnClickListener(NavigateToChallenge);
-        _notification.SetIdentifiers(Context.OpenCompetitions()
-            .Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
-            .SelectMany(static one => one.Badges()));
+        _notification.SetIdentifiers(RelatedTo(challenge).SelectMany(static one => one.Badges()));
     }
+
+    IEnumerable<CompetitionData> RelatedTo(CompetitionData challenge) => Context.OpenCompetitions()
+        .Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel));
 }
 
 /// <summary>The card of a competition between players.</summary>
