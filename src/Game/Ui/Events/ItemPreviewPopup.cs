@@ -61,7 +61,7 @@ public sealed class BoostPreview : OrvelKestraBehavior<PresentationContext>
     /// <summary>Returns the time until the end of the event with which the boost ends.</summary>
     string DescribeEventDuration(int eventId) =>
         Context.GetModel<IEventModel>().Get(eventId)?.Activity.GetTimeUntilEnds(Context.ServerTime) is { Ticks: > 0 } left
-            ? left.Format(TimeSpanFormat.HighestOnly)
+            ? left.Format(TimeSpanFormat.HighestNonZero)
             : "N/A";
 }
 
