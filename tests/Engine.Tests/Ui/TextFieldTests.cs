@@ -78,7 +78,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void Arrows_move_the_keyboard_to_what_lies_there_and_never_to_what_is_covered()
+    public void After_tab_arrows_move_the_keyboard_to_what_lies_there_and_never_to_what_is_covered()
     {
         using var page = new Page("""
             <Button id='Left' at='left' size='100 50' with='Image' /><Button id='Middle' size='100 50' with='Image' /><Button id='Right' at='right' size='100 50' with='Image' />
@@ -86,7 +86,13 @@ public sealed class TextFieldTests
             """);
         int clicks = 0;
         page.Get<Button>("Right").Clicked.Add(() => clicks++);
-        Focus.Select(page.Rect("Left").Object);
+        page.Click("Left");
+        page.Press(Key.Right);
+        Assert.Equal("Left", Focus.Selected?.Name);
+        page.Press(Key.Tab);
+        Assert.Equal("Right", Focus.Selected?.Name);
+        page.Press(Key.Left);
+        Assert.Equal("Left", Focus.Selected?.Name);
         page.Press(Key.Right);
         Assert.Equal("Right", Focus.Selected?.Name);
         page.Press(Key.Return);

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Knows which object has the keyboard focus. Tab and the arrow keys move the focus, Return submits the object.</summary>
+/// <summary>
+/// Knows which object has the keyboard focus. Tab moves the focus, and so do the arrow keys after it. Return submits the object.
+/// </summary>
 public static class Focus
 {
     static FocusKeeper Keeper => Host.Current.Get<Interface>().Focus;
@@ -28,7 +30,7 @@ sealed class FocusKeeper
 
     public SceneObject? Selected { get => field.Alive() && field.ActiveInTree ? field : null; private set; }
 
-    public bool ByKeys { get; private set; }
+    public bool ByKeys { get => field && Selected != null; private set; }
 
     public void Select(SceneObject? o, bool byKeys = false)
     {
@@ -43,21 +45,21 @@ sealed class FocusKeeper
     void Run()
     {
         if (Keys.Pressed(Key.Tab)) Step(Keys.Down(Key.Shift) ? -1 : 1);
-        if (Selected == null)
+        bool typing = Selected?.Get<TextField>() != null;
+        if (Selected != null && Keys.JustPressed(Key.Return) && !typing) Submit();
+        if (typing) return;
+        if (!ByKeys && Selected?.Get<Slider>() == null)
         {
             ScrollByKeys();
             return;
         }
-        bool typing = Selected.Get<TextField>() != null;
-        if (Keys.JustPressed(Key.Return) && !typing) Submit();
-        if (typing) return;
         if (Keys.Pressed(Key.Left)) Go(new(-1, 0));
         if (Keys.Pressed(Key.Right)) Go(new(1, 0));
         if (Keys.Pressed(Key.Up)) Go(new(0, 1));
         if (Keys.Pressed(Key.Down)) Go(new(0, -1));
     }
 
-    /// <summary>Scrolls the list under the pointer while nothing has the keyboard focus.</summary>
+    /// <summary>Scrolls the list under the pointer.</summary>
     void ScrollByKeys()
     {
         var way = new Vector2(

@@ -35,7 +35,11 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         : _chosen ? Look.Selected
         : Look.Normal;
 
-    protected internal override void WhenEnabled() => Show();
+    protected internal override void WhenEnabled()
+    {
+        _chosen = _chosen && Focus.Selected == Object;                   // while it was hidden, another may have got the focus
+        Show();
+    }
 
     protected internal override void WhenDisabled() => _over = _held = _flashes = false;
 

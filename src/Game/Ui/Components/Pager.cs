@@ -38,12 +38,12 @@ public abstract class Pager<T> : OrvelKestraBehavior<PresentationContext>
         SelectionChanged?.Invoke(Selection);
     }
 
-    /// <summary>Whether no other popup lies above this one: the arrow keys belong to the topmost.</summary>
-    bool IsOnTop() => GetInParents<Popup>() is not { } popup || PopupManager.Instance.Peek() == popup;
+    /// <summary>Whether the arrow keys turn the pages: they don't move the focus, and no other popup lies above this one.</summary>
+    bool HasArrowKeys() => !Focus.ByKeys && (GetInParents<Popup>() is not { } popup || PopupManager.Instance.Peek() == popup);
 
     protected override void EveryFrame()
     {
-        if (Keys.Pressed(Key.Right) && IsOnTop()) OnNextClicked();
-        else if (Keys.Pressed(Key.Left) && IsOnTop()) OnPreviousClicked();
+        if (Keys.Pressed(Key.Right) && HasArrowKeys()) OnNextClicked();
+        else if (Keys.Pressed(Key.Left) && HasArrowKeys()) OnPreviousClicked();
     }
 }
