@@ -50,7 +50,7 @@ sealed class FortuneTrains(GameServer server) : Life
             int done = lists.Find(one => one.TaskListId == list)?.Tasks.Count(task => task.Progress >= task.RequiredProgress) ?? 0;
             if (days.Find(one => one.MilestoneId == id) is not { } day) days.Add(day = new() { MilestoneId = id });
             day.MilestoneProgress = Math.Max(day.MilestoneProgress, done);
-            isOpen = day.MilestoneProgress >= track.MaxProgress;
+            isOpen &= day.MilestoneProgress >= track.MaxProgress;
         }
     }
 
