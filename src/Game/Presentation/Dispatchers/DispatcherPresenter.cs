@@ -59,12 +59,16 @@ public sealed class DispatcherPresenter : ManagerBase
     /// Whether one more train could leave at once with an additional dispatcher. Not so after the end of a hire, if the train of that
     /// dispatcher is still out: the additional one would only take it over.
     /// </summary>
-    public bool CanSendWithAnother(int contentCategory) =>
-        CountAvailable(contentCategory) is >= 0 and var free && free < CountAtHome();
+    /// <param name="isFit">Which trains count; null for all.</param>
+    public bool CanSendWithAnother(int contentCategory, Predicate<TrainData>? isFit = null) =>
+        CountAvailable(contentCategory) is >= 0 and var free && free < CountAtHome(isFit);
 
     /// <summary>Whether the shop is open and sells another dispatcher, and a train could leave with them.</summary>
-    public bool CanHire(int contentCategory) => Context.HasFeature(Feature.Shop)
-        && Dispatchers.CanBuy(contentCategory, Context.ServerTime) && CanSendWithAnother(contentCategory);
+    public bool CanHire(int contentCategory) => CanHire(contentCategory, isFit: null);
+
+    /// <summary>Whether the shop is open and sells another dispatcher, and a train could leave with them for this target.</summary>
+    public bool CanHireFor(ITripTarget target) =>
+        CanHire(target.GetDispatcherCategory(Context), train => Trains.IsTrainSuitableForTripTarget(train, target));
 
     /// <summary>
     /// Returns the text key of the notice that every dispatcher is busy: it asks the player to unload if a train waits for that, and names
@@ -74,7 +78,7 @@ public sealed class DispatcherPresenter : ManagerBase
     {
         int category = target.GetDispatcherCategory(Context);
         return CountAvailable(category) + Trains.CountWaitingForUnload(category) > 0 ? "dispatch.loaded"
-            : CanHire(category) ? "GUI403" : "GUI404";
+            : CanHireFor(target) ? "GUI403" : "GUI404";
     }
 
     /// <summary>
@@ -86,6 +90,9 @@ public sealed class DispatcherPresenter : ManagerBase
             ? Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
                 row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward)
             : null;
+
+    bool CanHire(int contentCategory, Predicate<TrainData>? isFit) => Context.HasFeature(Feature.Shop)
+        && Dispatchers.CanBuy(contentCategory, Context.ServerTime) && CanSendWithAnother(contentCategory, isFit);
 
     /// <summary>Raises the event for hires that have just ended, since no command does.</summary>
     void WatchHires()

@@ -40,7 +40,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     }
 }
 
-/// <summary>Shown when every dispatcher is busy and another one can be hired.</summary>
+/// <summary>Shown when every dispatcher is busy, and a train could leave for the target with another one.</summary>
 public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ButtonBehaviour _dispatchersButton = null!;
@@ -49,7 +49,7 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
     public void Init(ITripTarget target, TrainDispatchError error)
     {
         int category = target.GetDispatcherCategory(Context);
-        this.SetActive(error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHire(category));
+        this.SetActive(error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHireFor(target));
         _free.SetActive(Context.Dispatchers.FindFree(category) != null);
         _dispatchersButton.Init(() => Context.ScreenNavigator.ToDispatchers(category));
     }
