@@ -22,7 +22,9 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(0, _game.Context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular));
 
         ReachTheHand();
-        _game.Play("hold \"Jobs\" 0.1", "wait 0.5", "gone JobListPopup", "tap \"Skip lesson\"", "see Jobs", "tap \"Jobs\"", "until JobListPopup");
+        _game.Play("hold \"Jobs\" 0.1", "wait 0.5", "gone JobListPopup", "tap \"Skip lesson\"");
+        _game.Until(() => !Tutorial.IsTutorialActive());                   // until then, the buttons go and come back
+        _game.Play("wait 1", "see Jobs", "tap \"Jobs\"", "until JobListPopup");
         _game.Advance(TimeSpan.FromSeconds(1));
         _game.Restart();
         Assert.All(["introduction1SR", "firstUnload", "firstJob"], lesson => Assert.True(Tutorial.IsTutorialSequenceCompleted(lesson)));
