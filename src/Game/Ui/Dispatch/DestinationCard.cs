@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Shows which goods a destination gives, how long a trip takes, and how much of these goods the player has.</summary>
-public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
+public sealed class DestinationCard : RefreshingView
 {
     /// <summary>From this duration on, the player is told beforehand how long the trip takes.</summary>
     static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(30);
@@ -62,6 +62,12 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ShowStock());
     }
 
+    /// <summary>Removes the offer when it has ended. The card is also enabled before it has its first data.</summary>
+    protected override void Refresh()
+    {
+        if (_data != null) InitOffer();
+    }
+
     void InitUpgrade()
     {
         _data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
@@ -91,6 +97,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         var pack = offers.SelectMany(Context.Shop.GetShownPacks).FirstOrDefault(static pack => pack.IsAvailable);
         _offer.SetActive(pack != null);
         _room.SetActive(pack == null && !_data.IsGoldDestination());
+        RefreshAt(pack == null ? null : offers[0].ExpiresAt);
         if (pack == null) return;
         _offer.Init(offers[0], pack);
         Context.Shop.Present(offers[0]);
