@@ -139,6 +139,12 @@ public sealed partial class ShopCategoryList
     void OnScroll(Vector2 position)
     {
         if (_list.Count == 0 || _scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= PositionTolerance || KeepInSight()) return;
+        StayHere();
+    }
+
+    /// <summary>Keeps the current position, and selects the button of the tab that is shown there.</summary>
+    void StayHere()
+    {
         (_revealed, _sentTo) = (Hold(Offset), Offset);
         MarkAt(Offset);
     }

@@ -78,8 +78,10 @@ public sealed partial class ShopCategoryList : ShopView
         if (!_buttons.Select(static button => button.Category.TabId).SequenceEqual(_list.Select(static tab => tab.Category.TabId)))
             CreateButtons();
         _emptyShop.SetActiveSafe(_list.Count == 0);
-        Mark(Find(Category).IsValid || _list.Count == 0 ? Category : _list[0].Category.TabId);
+        bool isGone = Category != 0 && _list.Count > 0 && Find(Category).IsInvalid;
+        Mark(Category == 0 && _list.Count > 0 ? _list[0].Category.TabId : Category);
         KeepInSight();
+        if (isGone) StayHere();
         RefreshAt(markets.Select(static market => market.ExpiresAt).Concat(Context.Shop.GetSpecialOfferChanges()));
     }
 
