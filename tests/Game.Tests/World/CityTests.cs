@@ -92,9 +92,11 @@ public sealed class CityTests : IDisposable
             RunningGame.Owning(new Article(Articles.Gold, together - 1)));
         _game.Play(
             "tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "see 839/840", "tap ExpandButton", "until MiniShopPopup",
-            "key Escape", "gone MiniShopPopup", "key Escape", "gone BuildingParcelPopup");
+            "key Escape", "gone MiniShopPopup");
         _game.Models.Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
-        _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup", "see cost 840", "gone \"840/840\"");
+        _game.Play(
+            "gone \"839/840\"", "gone \"840/840\"", "key Escape", "gone BuildingParcelPopup",
+            "tap BuildingOfferView/BuyButton", "until BuildingParcelPopup", "see cost 840", "gone \"840/840\"");
     }
 
     [Fact]
