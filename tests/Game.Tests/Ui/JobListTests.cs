@@ -91,5 +91,14 @@ public sealed class JobListTests
         track.SpeedUp(context.ServerTime);
         Assert.Equal(TimeSpan.Zero, wanted.GetSupplyTime(context));
         Assert.True(wanted.WithAmount(wanted.Amount + 5).GetSupplyTime(context) > TimeSpan.Zero);
+
+        var warehouse = game.Models.Get<WarehouseModel>();
+        warehouse.Remove(wanted.WithAmount(warehouse.GetAmount(wanted.Id)));
+        var job = context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
+        job.RequiredArticle = new(wanted.Id, 20);
+        context.Popups.Open(new TrainDispatchParameters(job));
+        game.Play(
+            "see 24 Wool, ready to collect", "tap \"Get Wool\"", "tap \"Collect 24\"", "key Escape", "gone LogisticsCenterPopup",
+            "see Choose a train to deliver Wool");
     }
 }

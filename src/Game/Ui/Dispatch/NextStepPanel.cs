@@ -96,9 +96,11 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         [
             new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
         ];
-        var go = Context.GetManager<DestinationPresenter>()!.FindSources(article.Id).FirstOrDefault() is JobData clearing
-            ? () => Context.ScreenNavigator.ToLocation(clearing, LocationParameters.OpenAndZoomIn)
-            : sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true })?.Go;
+        var go = new GoodsGuide(Context).FindLoad(article.Id) is { } load
+            ? () => Context.Popups.Open(new LogisticsCenterParameters(load.Id))
+            : Context.GetManager<DestinationPresenter>()!.FindSources(article.Id).FirstOrDefault() is JobData clearing
+                ? () => Context.ScreenNavigator.ToLocation(clearing, LocationParameters.OpenAndZoomIn)
+                : sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true })?.Go;
         return go == null ? null : new("dispatch.get".Translate(article.NameLocaKey.Translate()), go, article.SpriteId);
     }
 

@@ -8,6 +8,7 @@ sealed class GoodsGuide(PresentationContext context)
 {
     ITrainModel Trains => context.GetModel<ITrainModel>();
     IFactoryModel Factories => context.GetModel<IFactoryModel>();
+    ILogisticsModel Tracks => context.GetModel<ILogisticsModel>();
     List<ProductDefinition> Products => field ??= context.Definitions.Get<ProductDefinition>()!;
     int Level => context.GetModel<IPlayerModel>().Level;
 
@@ -15,9 +16,9 @@ sealed class GoodsGuide(PresentationContext context)
     /// Whether the warehouse holds what the job still needs. A clearing needs nothing from the warehouse: its goods are on the spot, and
     /// trains take them away.
     /// </summary>
-    /// <param name="countsFinished">Whether products that lie finished in a factory count as well.</param>
-    public bool HasAllFor(JobData job, bool countsFinished = false) => !job.IsFinished() && (job.JobType.IsDepletable
-        || Stored(job.ArticleId) + (countsFinished ? CountFinished(job.ArticleId) : 0) >= job.GetRemainingAmount());
+    /// <param name="countsCollectable">Whether goods that lie ready in a factory or the logistics centre count as well.</param>
+    public bool HasAllFor(JobData job, bool countsCollectable = false) => !job.IsFinished() && (job.JobType.IsDepletable
+        || Stored(job.ArticleId) + (countsCollectable ? CountCollectable(job.ArticleId) : 0) >= job.GetRemainingAmount());
 
     /// <summary>Whether jobs need an article, and the warehouse, the trains and the factories have enough of it for all.</summary>
     public bool IsProvided(int articleId) => CountNeeded(articleId) > 0 && CountMissing(articleId) == 0;
@@ -26,7 +27,7 @@ sealed class GoodsGuide(PresentationContext context)
     /// Returns how much of an article jobs need beyond what is in the warehouse, on trains or ordered from the factories.
     /// </summary>
     public int CountMissing(int articleId) =>
-        Math.Max(0, CountNeeded(articleId) - StoredOrOrdered(articleId) - CountOnTrains(articleId));
+        Math.Max(0, CountNeeded(articleId) - StoredOrOrdered(articleId) - CountOnTrains(articleId) - (FindLoad(articleId)?.Amount ?? 0));
 
     /// <summary>Whether jobs need more of a product than is stored, or ordered from the factories.</summary>
     public bool IsLacking(int articleId) => CountNeeded(articleId) > StoredOrOrdered(articleId);
@@ -130,17 +131,30 @@ sealed class GoodsGuide(PresentationContext context)
     /// <summary>
     /// Returns how much of an article trains are bringing, and when that is back. Loads that come after enough is back don't count.
     /// </summary>
-    public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
+    /// <param name="countsTracks">Whether the trains on logistics tracks count as well.</param>
+    public (int Amount, DateTime BackAt) GetOnTheWay(Article needed, bool countsTracks = false)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetEnRoute(trains, ContentCategory.Regular);
-        return Count(needed, trains.Where(train => Trains.RequireCollect(train.InstanceId))
-            .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime)));
+        var loads = trains.Where(train => Trains.RequireCollect(train.InstanceId))
+            .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime));
+        if (countsTracks && Tracks.GetByArticleId(needed.Id) is { } track && track.IsDispatched() && !track.IsCollectable(context.ServerTime))
+            loads = loads.Append((new(needed.Id, track.Amount), track.CollectableFrom));
+        return Count(needed, loads);
     }
 
-    /// <summary>Returns how much of a product lies finished in the factory that makes it.</summary>
-    public int CountFinished(int articleId) => Factories.GetOrders(articleId)
+    /// <summary>
+    /// Returns how much of an article lies finished in the factory that makes it, or is back in the logistics centre.
+    /// </summary>
+    public int CountCollectable(int articleId) => (FindLoad(articleId)?.Amount ?? 0) + Factories.GetOrders(articleId)
         .Where(order => order.IsFinished(context.ServerTime)).Sum(static order => order.Product.Amount);
+
+    /// <summary>Returns the name of the factory that makes an article or, for other goods, of the logistics centre.</summary>
+    public string WhereToCollect(int articleId) => (Factories.GetByArticleId(articleId)?.NameLocaKey ?? "GLD219").Translate();
+
+    /// <summary>Returns the logistics track that is back with an article; null if there is none.</summary>
+    public TrackData? FindLoad(int articleId) =>
+        Tracks.GetByArticleId(articleId) is { } track && track.IsCollectable(context.ServerTime) ? track : null;
 
     /// <summary>
     /// Returns how much of a product factories are making, and when that is finished. Orders that come after enough is finished don't count.
@@ -150,16 +164,16 @@ sealed class GoodsGuide(PresentationContext context)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
 
     /// <summary>
-    /// Returns a text that tells that trains are back with an article. If none are, it tells how much lies finished in a factory or, if that
-    /// is nothing, how much trains are bringing or factories are making, and when it will be there. Returns null if there is none of it
-    /// anywhere.
+    /// Returns a text that tells that trains are back with an article. If none are, it tells how much lies ready in a factory or the
+    /// logistics centre or, if that is nothing, how much trains are bringing or factories are making, and when it will be there. Returns
+    /// null if there is none of it anywhere.
     /// </summary>
     public string? DescribeIncoming(Article needed, int contentCategory = ContentCategory.Regular)
     {
         return IsGoodWaiting(needed.Id, contentCategory) ? "dispatch.back".Translate(NameOf(0))
-            : CountFinished(needed.Id) is > 0 and var finished
-                ? "dispatch.made".Translate(finished, NameOf(finished), Factories.GetByArticleId(needed.Id)!.NameLocaKey.Translate())
-            : Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
+            : CountCollectable(needed.Id) is > 0 and var ready
+                ? "dispatch.made".Translate(ready, NameOf(ready), WhereToCollect(needed.Id))
+            : Tell("dispatch.coming", GetOnTheWay(needed, countsTracks: true)) ?? Tell("dispatch.making", GetInTheWorks(needed));
 
         string NameOf(int amount) => context.Definitions.Get<ArticleDefinition>(needed.Id).GetNameLocaKey(amount).Translate();
 

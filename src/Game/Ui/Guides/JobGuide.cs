@@ -73,11 +73,11 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock or finished in a factory and the
-    /// player has a train for them, even if it is out now, 2 otherwise.
+    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock or lie ready in a factory or the
+    /// logistics centre and the player has a train for them, even if it is out now, 2 otherwise.
     /// </summary>
     public int GetDistanceToReward(JobData job) => job.IsCollectable(context.ServerTime) ? 0
-        : Goods.HasAllFor(job, countsFinished: true) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1
+        : Goods.HasAllFor(job, countsCollectable: true) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1
         : 2;
 
     /// <summary>
@@ -158,6 +158,8 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     GoalStep? Provide(Article needed)
     {
+        if (Goods.Stored(needed.Id) < needed.Amount && Goods.FindLoad(needed.Id) is { } load)
+            return Step("hud.step.collect", needed.Id, () => context.Popups.Open(new LogisticsCenterParameters(load.Id)));
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
             return IsTrainFreeFor(source) && !AreTrainsAway(source)
                 && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount

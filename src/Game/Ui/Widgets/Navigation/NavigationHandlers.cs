@@ -107,7 +107,7 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
     }
 
     /// <summary>Returns how long it takes until the player can have one more of the article than now.</summary>
-    TimeSpan WaitFor(ArticleDefinition article) => new GoodsGuide(Context).CountFinished(article.Id) > 0
+    TimeSpan WaitFor(ArticleDefinition article) => new GoodsGuide(Context).CountCollectable(article.Id) > 0
         ? default
         : new Article(article.Id, Context.GetModel<IWarehouseModel>().GetAmount(article.Id) + 1).GetSupplyTime(Context);
 
@@ -115,7 +115,7 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
     string NoteOf(FactoryData? factory, ArticleDefinition article, ProductLevelDefinition? product)
     {
         if (factory == null || product == null) return "";
-        return new GoodsGuide(Context).CountFinished(article.Id) is > 0 and var finished
+        return new GoodsGuide(Context).CountCollectable(article.Id) is > 0 and var finished
             ? Collect(finished, article)
             : DescribeRate(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
     }
