@@ -67,11 +67,17 @@ public sealed class ContestTests : IDisposable
         var ended = Competitions.FindByName("busy_hands")!;
         int track = ended.RelatedMilestoneId;
         Assert.True(_client.Model.Get<MilestoneModel>().CountUnclaimed(track) > 0);
+        bool IsLeftThere(GiftData gift) => ((LeftoverGiftMetadata)gift.Metadata!).PresentationDataId == ended.PresentationData.Id;
+
+        TestClient.MoveClock(_server, ended.Activity.EndsAt - _client.ServerTime + TimeSpan.FromMinutes(1));
+        Restart();
+        Assert.Single(Gifts<LeftoverGiftMetadata>(), IsLeftThere);
+        Assert.Equal(0, _client.Model.Get<MilestoneModel>().CountUnclaimed(track));
+        Assert.True(_client.Model.Get<MilestoneModel>().ById(track)!.Progress > 0);
 
         Restart(awayForDays: 30);
         Assert.Contains(Gifts<CompetitionGiftMetadata>(), gift => gift.Id == challenge.Id);
-        Assert.Single(Gifts<LeftoverGiftMetadata>(),
-            gift => ((LeftoverGiftMetadata)gift.Metadata!).PresentationDataId == ended.PresentationData.Id);
+        Assert.Single(Gifts<LeftoverGiftMetadata>(), IsLeftThere);
         Assert.Equal(0, _client.Model.Get<MilestoneModel>().ById(track)!.Progress);
         Assert.NotEmpty(_client.Model.Get<PlacementsModel>().Export().Competition);
 

@@ -2,7 +2,8 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// Gives the player the competitions of the calendar, and those of their events, season and prestige. An expired one is removed when the
-/// game next starts, but not before it has paid and the player has taken the prize, which is shown with its name.
+/// game next starts, but not before it has paid and the player has taken the prize, which is shown with its name. What is left on its track
+/// comes as a gift with the first start after its end, since nothing can be claimed there any more.
 /// </summary>
 sealed class NewCompetitions(GameServer server) : Life
 {
@@ -16,6 +17,12 @@ sealed class NewCompetitions(GameServer server) : Life
         var held = records.Of<CompetitionsSessionData>()?.Competitions ?? [];
         held.RemoveAll(run => !_rows.Any(row => row.Name == run.Name));
         var gifts = records.Of<GiftsSessionData>()?.Gifts ?? [];
+        foreach (var run in held.Where(run => run.FinishesAt <= player.Time))
+        {
+            var definition = server.Definitions.Get<CompetitionDefinition>(run.Name);
+            if (definition.MilestoneId != 0)
+                UnclaimedRewards.Keep(player, records, Tracks.Empty(player, records, definition.MilestoneId), definition.Presentation);
+        }
         foreach (var run in held.FindAll(run => IsOver(player, run)))
         {
             if (gifts.Exists(gift => gift.Id == run.CompetitionId && gift.ClaimedAt is null)) continue;
@@ -23,14 +30,14 @@ sealed class NewCompetitions(GameServer server) : Life
             var tasks = records.Of<TaskListsSessionData>()?.TaskLists.Find(list => list.TaskListId == run.CompetitionId);
             if (CompetitionTasks.IsUnpaid(run) && CompetitionTasks.CountLeft(definition, tasks) > 0) continue;
             held.Remove(run);
-            if (definition.MilestoneId != 0)
-                UnclaimedRewards.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]), definition.Presentation);
+            if (definition.MilestoneId != 0) Tracks.Close(player, records, [definition.MilestoneId]);
         }
     }
 
-    /// <summary>A competition with a track can only be replaced when the game starts.</summary>
+    /// <summary>The track of a competition can only be emptied, and the competition replaced, when the game starts.</summary>
     public override bool AwaitsStart(Player player) => player.Model.Get<CompetitionModel>().All.Any(competition =>
-        competition.Definition.MilestoneId != 0 && IsOver(player, competition.Export()));
+        competition.Definition.MilestoneId is > 0 and var track && competition.Activity.HasEnded(player.Time)
+            && (player.Model.Get<MilestoneModel>().CountUnclaimed(track) > 0 || IsOver(player, competition.Export())));
 
     public override void Replenish(Player player)
     {

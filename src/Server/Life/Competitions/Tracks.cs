@@ -39,6 +39,19 @@ static class Tracks
     }
 
     /// <summary>
+    /// Marks the rewards of a free track that the player has reached as claimed, and returns those that they had not taken. Their progress
+    /// stays. This is only possible when the game starts.
+    /// </summary>
+    public static List<Item> Empty(Player player, InitialData records, int track)
+    {
+        if (records.Of<MilestonesSessionData>()?.Milestones.Find(one => one.MilestoneId == track) is not { } state) return [];
+        var known = new MilestoneData(state, player.Server.Definitions.Get<MilestoneDefinition>(track));
+        int level = records.Of<PlayerSessionData>()?.PlayerLevel ?? 1;
+        state.LastClaimedMilestone = known.RewardDefinitions.Count(row => row.MarkAmount <= known.Progress);
+        return [.. LeftOn(known, player.Server.Definitions.RegionAt(level), hasPass: false)];
+    }
+
+    /// <summary>
     /// Returns what the player has reached but not taken on one track. Chests are sold with the pass, which also doubles the articles of
     /// the free track.
     /// </summary>
