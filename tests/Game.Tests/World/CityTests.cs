@@ -64,8 +64,9 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void The_locked_view_reaches_every_parcel()
+    public void The_locked_view_reaches_every_parcel_and_leaves_room_above_for_a_tall_house()
     {
+        const float tall = 25;
         _game.Start();
         var (city, camera) = (City.ActiveBehaviour!, City.WorldHandler.GetStationCamera()!);
         foreach (var parcel in _game.Context.Definitions.Get<CityLoopParcelDefinition>()!)
@@ -73,9 +74,15 @@ public sealed class CityTests : IDisposable
             var place = city.GetParcelTransform(parcel.Id)!;
             camera.EnableCustomTransform(city.CityCameraTransform, place);
             _game.Run(1.2f);
-            var onScreen = camera.Camera.ToScreen(place.Position);
+            var (ground, roof) = (Share(place.Position), Share(place.Position + new Vector3(0, tall, 0)));
             Assert.True(
-                Vector2.Distance(new(onScreen.X, onScreen.Y), (Vector2)camera.Camera.Size / 2) < 20, $"{parcel.Id} is at {onScreen}");
+                ground.X is > 0.48f and < 0.52f && ground.Y is > 0.35f and < 0.5f && roof.Y < 1, $"{parcel.Id}: {ground} to {roof}");
+        }
+
+        Vector2 Share(Vector3 point)
+        {
+            var onScreen = camera.Camera.ToScreen(point);
+            return new Vector2(onScreen.X, onScreen.Y) / (Vector2)camera.Camera.Size;
         }
     }
 

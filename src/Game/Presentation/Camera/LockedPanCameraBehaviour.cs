@@ -27,8 +27,11 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public Vector3 CollisionRectangleRT { get; set; }
 
+    /// <summary>How far behind the frame target the camera looks, so that there is room in the picture for what is tall.</summary>
+    [Wire] float _headroom;
+
     /// <summary>
-    /// Glides into the view of an object, from where the frame target is seen in the middle. Without a
+    /// Glides into the view of an object, from where the frame target is seen in the middle, or a little below. Without a
     /// target, the rig gets the camera back.
     /// </summary>
     public void SetActive(Transform? target, Transform? frameTarget)
@@ -69,7 +72,9 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     void FrameAt(Transform? frameTarget)
     {
-        if (frameTarget != null) MoveTo(frameTarget.Position - (GroundPlane.Intersect(new(_place, _target!.Forward)) - _place));
+        if (frameTarget == null) return;
+        var behind = Vector3.Normalize(_target!.Forward with { Y = 0 }) * _headroom;
+        MoveTo(frameTarget.Position + behind - (GroundPlane.Intersect(new(_place, _target.Forward)) - _place));
     }
 
     /// <summary>Moves the camera so that the ground that the player has grabbed stays under the pointer.</summary>
