@@ -103,9 +103,11 @@ public sealed class StandingCard : RefreshingView
             ShowRules(league.SpriteId, league.Title(),
                 (league.NextId == 0 ? "league.highest" : "league.rules").Translate(league.PromoteCount),
                 () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
-        else if (FindTrack() is { ArticleToCollect: var article })
+        else if (FindTrack() is { ArticleToCollect: var article, Id: var track })
             ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
-                () => Context.Popups.Open(new ArticleParameters(new Article(article.Id, 0), ArticleContext.Track)));
+                () => Context.Popups.Open(
+                    new ArticleParameters(Context.GetModel<IMilestoneModel>().ById(track)!.GetMilestoneArticle(), ArticleContext.Track)
+                        { ForceOwnedContent = true }));
         else if (isOfGuilds)
             ShowRules("feature/guild", "GLD014".Translate(), "league.needs_guild".Translate(),
                 () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Search), "sign/next");

@@ -28,9 +28,9 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     {
         (_parameters, _sell) = (parameters, sell);
         var missing = Missing;
-        int amount = showOwned
-            ? Context.GetModel<IWarehouseModel>().GetAmount(definition.Id)
-            : missing?.Articles?.FirstOrDefault().Amount ?? 0;
+        int amount = !showOwned ? missing?.Articles?.FirstOrDefault().Amount ?? 0
+            : parameters.ArticleContext == ArticleContext.Track ? parameters.Article.Amount
+            : Context.GetModel<IWarehouseModel>().GetAmount(definition.Id);
         _headerText.Value = (showOwned ? LocaKeys.YouOwn : "GUI1747").Translate();
         _amountText.Value = $"{amount:N0}";
         Context.Assets.LoadSprite(_iconImage, definition);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Article">The article, and how much of it is needed.</param>
+/// <param name="Article">The article, and how much of it is needed; or how much a track of rewards has counted.</param>
 /// <param name="ArticleContext">Where the player asked for the article: one of <see cref="ArticleContext"/>.</param>
 [PopupData(PopupIds.Article)]
 public readonly record struct ArticleParameters(Article Article, string? ArticleContext = null)
