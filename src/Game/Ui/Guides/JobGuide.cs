@@ -54,12 +54,11 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     public bool CanProceed(JobData job) => Goods.HasAllFor(job)
         ? CanLeaveFor(job)
-        : (CanUnloadFor(job) || Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false })
-            && (!job.CanBeActivated() || CanLeaveFor(job));
+        : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
 
-    /// <summary>Whether trains are back with goods that the job lacks, and the warehouse has room for them.</summary>
-    bool CanUnloadFor(JobData job) =>
-        Goods.IsGoodWaiting(job.ArticleId) && context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(job.ArticleId);
+    /// <summary>Whether trains are back with an article, and the warehouse has room for it.</summary>
+    bool CanUnload(int articleId) =>
+        Goods.IsGoodWaiting(articleId) && context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(articleId);
 
     /// <summary>Whether a train can leave for the job, if necessary after the trains that are back have been unloaded.</summary>
     bool CanLeaveFor(JobData job)
@@ -158,8 +157,13 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     GoalStep? Provide(Article needed)
     {
-        if (Goods.Stored(needed.Id) < needed.Amount && Goods.FindLoad(needed.Id) is { } load)
-            return Step("hud.step.collect", needed.Id, () => context.Popups.Open(new LogisticsCenterParameters(load.Id)));
+        if (Goods.Stored(needed.Id) < needed.Amount)
+        {
+            if (CanUnload(needed.Id))
+                return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
+            if (Goods.FindLoad(needed.Id) is { } load)
+                return Step("hud.step.collect", needed.Id, () => context.Popups.Open(new LogisticsCenterParameters(load.Id)));
+        }
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
             return IsTrainFreeFor(source) && !AreTrainsAway(source)
                 && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount

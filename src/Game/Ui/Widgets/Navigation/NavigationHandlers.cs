@@ -53,13 +53,15 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
         if (!IsGood(article)) return null;
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
-        if (jobs.FirstOrDefault() is not { } first) return null;
-        string note = first.JobType.IsDepletable ? "article.from_destination" : "article.from_job";
+        if ((jobs.Find(IsDone) ?? jobs.FirstOrDefault()) is not { } first) return null;
+        string note = IsDone(first) ? "ways.plans.waiting" : first.JobType.IsDepletable ? "article.from_destination" : "article.from_job";
         return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), first.GetPlaceSpriteId(Context.GameModel), note.Translate())
         {
             Wait = WaitFor(first)
         };
     }
+
+    bool IsDone(JobData job) => job.IsCollectable(Context.ServerTime);
 
     TimeSpan WaitFor(JobData job) => job.IsFinished()
         ? job.CollectableFrom > Context.ServerTime ? job.CollectableFrom - Context.ServerTime : default
