@@ -43,10 +43,10 @@ public static class UnloadExtensions
     }
 
     /// <summary>Returns how much of an article the trains that are back have on board.</summary>
-    public static int CountWaiting(this ITrainModel trains, int articleId, int contentCategory = ContentCategory.Regular)
+    public static int CountWaiting(this ITrainModel trains, int articleId)
     {
         using var loan = ListPool<TrainData>.Get(out var waiting);
-        trains.GetWaitingForUnload(waiting, contentCategory);
+        trains.GetWaitingForUnload(waiting, ContentCategory.Regular);
         return waiting.Select(train => trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == articleId)
             .Sum(static cargo => cargo.Amount);
     }

@@ -122,11 +122,8 @@ sealed class GoodsGuide(PresentationContext context)
     public int CountOrdersLeft(ProductLevelDefinition recipe, int needed) =>
         recipe.CountOrders(Math.Max(0, needed - StoredOrOrdered(recipe.Product.Id)));
 
-    /// <summary>Whether a train that is back has on board what the target wants.</summary>
-    public bool IsGoodWaiting(ITripTarget target) => IsGoodWaiting(target.ArticleId, target.GetDispatcherCategory(context));
-
-    public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular) =>
-        Trains.CountWaiting(articleId, contentCategory) > 0;
+    /// <summary>Whether a train that is back has an article on board. Trains of a guild's dispatchers bring no goods.</summary>
+    public bool IsGoodWaiting(int articleId) => Trains.CountWaiting(articleId) > 0;
 
     /// <summary>
     /// Returns how much of an article trains are bringing, and when that is back. Loads that come after enough is back don't count.
@@ -168,9 +165,9 @@ sealed class GoodsGuide(PresentationContext context)
     /// logistics centre or, if that is nothing, how much trains are bringing or factories are making, and when it will be there. Returns
     /// null if there is none of it anywhere.
     /// </summary>
-    public string? DescribeIncoming(Article needed, int contentCategory = ContentCategory.Regular)
+    public string? DescribeIncoming(Article needed)
     {
-        return IsGoodWaiting(needed.Id, contentCategory) ? "dispatch.back".Translate(NameOf(0))
+        return IsGoodWaiting(needed.Id) ? "dispatch.back".Translate(NameOf(0))
             : CountCollectable(needed.Id) is > 0 and var ready
                 ? "dispatch.made".Translate(ready, NameOf(ready), WhereToCollect(needed.Id))
             : Tell("dispatch.coming", GetOnTheWay(needed, countsTracks: true)) ?? Tell("dispatch.making", GetInTheWorks(needed));

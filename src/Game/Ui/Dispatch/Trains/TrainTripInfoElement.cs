@@ -111,8 +111,8 @@ public sealed class TrainTripInfoElement : RefreshingView
     /// <summary>
     /// Returns a text that says how the missing goods are coming; null if no train brings them and no factory makes them.
     /// </summary>
-    string? WhatIsComing(ITripTarget target) => new GoodsGuide(Context).DescribeIncoming(
-        new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0), target.GetDispatcherCategory(Context));
+    string? WhatIsComing(ITripTarget target) =>
+        new GoodsGuide(Context).DescribeIncoming(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
 
     void Show(string text, string color)
     {
