@@ -98,16 +98,22 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     Step? ToSource(ITripTarget target)
     {
         var article = Context.Definitions.Get<ArticleDefinition>(target.ArticleId);
+        return FindWay(article) == null ? null
+            : new("dispatch.get".Translate(article.NameLocaKey.Translate()), () => FindWay(article)?.Invoke(), article.SpriteId);
+    }
+
+    /// <summary>Returns the way to a good: first to a load of it that waits in the logistics centre.</summary>
+    Action? FindWay(ArticleDefinition article)
+    {
+        if (new GoodsGuide(Context).FindLoad(article.Id) is { } load)
+            return () => Context.Popups.Open(new LogisticsCenterParameters(load.Id));
+        if (Context.GetManager<DestinationPresenter>()!.FindSources(article.Id).FirstOrDefault() is JobData clearing)
+            return () => Context.ScreenNavigator.ToLocation(clearing, LocationParameters.OpenAndZoomIn);
         NavigationHandler[] sources =
         [
             new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
         ];
-        var go = new GoodsGuide(Context).FindLoad(article.Id) is { } load
-            ? () => Context.Popups.Open(new LogisticsCenterParameters(load.Id))
-            : Context.GetManager<DestinationPresenter>()!.FindSources(article.Id).FirstOrDefault() is JobData clearing
-                ? () => Context.ScreenNavigator.ToLocation(clearing, LocationParameters.OpenAndZoomIn)
-                : sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true })?.Go;
-        return go == null ? null : new("dispatch.get".Translate(article.NameLocaKey.Translate()), go, article.SpriteId);
+        return sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true })?.Go;
     }
 
     Step ToJobs(ITripTarget target) => new JobGuide(Context).NextStepWith(target.ArticleId) is { } next

@@ -128,14 +128,15 @@ sealed class GoodsGuide(PresentationContext context)
     /// <summary>
     /// Returns how much of an article trains are bringing, and when that is back. Loads that come after enough is back don't count.
     /// </summary>
-    /// <param name="countsTracks">Whether the trains on logistics tracks count as well.</param>
+    /// <param name="countsTracks">Whether a logistics track counts as well if it is back before trains could fetch all.</param>
     public (int Amount, DateTime BackAt) GetOnTheWay(Article needed, bool countsTracks = false)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetEnRoute(trains, ContentCategory.Regular);
         var loads = trains.Where(train => Trains.RequireCollect(train.InstanceId))
             .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime));
-        if (countsTracks && Tracks.GetByArticleId(needed.Id) is { } track && track.IsDispatched() && !track.IsCollectable(context.ServerTime))
+        if (countsTracks && Tracks.GetByArticleId(needed.Id) is { } track && track.IsDispatched() && !track.IsCollectable(context.ServerTime)
+            && track.CollectableFrom - context.ServerTime <= WithStock(needed).GetSupplyTime(context))
             loads = loads.Append((new(needed.Id, track.Amount), track.CollectableFrom));
         return Count(needed, loads);
     }
