@@ -98,7 +98,7 @@ sealed class JobGuide(PresentationContext context)
     public bool IsInTheWorks(JobData job)
     {
         var missing = new Article(job.ArticleId, job.GetRemainingAmount() - Goods.Stored(job.ArticleId));
-        return missing.Amount > 0 && Factories.FindMaker(job.ArticleId) is { } factory
+        return missing.Amount > 0 && Goods.CountCollectable(job.ArticleId) == 0 && Factories.FindMaker(job.ArticleId) is { } factory
             && (!factory.HasFreeSlot(context.ServerTime) || Goods.GetInTheWorks(missing).Amount >= missing.Amount)
             && context.GetManager<TripPresenter>()!.GetTrainsFor(job).TrueForAll(train => job.WouldLeaveHalfEmpty(train, context));
     }
