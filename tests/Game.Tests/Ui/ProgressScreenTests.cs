@@ -58,6 +58,29 @@ public sealed class ProgressScreenTests : IDisposable
     }
 
     [Fact]
+    public void After_a_reward_with_a_window_of_its_own_the_next_one_comes_into_sight()
+    {
+        const int coalmoor = 2, pass = 24002;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Prepare(
+            ("milestones", static json =>
+            {
+                var track = json["Milestones"]!.AsArray().Single(one => (int)one!["MilestoneId"]! == coalmoor)!;
+                (track["MilestoneProgress"], track["LastClaimedMilestone"]) = (70, 0);
+            }),
+            ("unlocked_contents", json => json["UnlockedContents"]!.AsArray().Add(new JsonObject
+            {
+                ["DefinitionId"] = pass, ["UnlockedAt"] = game.Context.ServerTime, ["ClaimedAt"] = game.Context.ServerTime,
+            })));
+        game.Context.Popups.CloseAll(instant: true);
+        game.Context.Popups.Open(new QuestMapParameters(coalmoor) { ShowsRewards = true });
+        game.Play(
+            "tap \"Gold\"", "tap \"Keys\"", "tap \"City plans\"", "tap \"Gems\"", "tap \"Iron Box\"", "tap \"Skip\"", "tap \"Collect\"",
+            "tap \"Coalmoor Halt\"", "tap \"Continue\"", "until HideButton", "wait 2", "tap \"City plans\"", "see Next reward - 80%");
+    }
+
+    [Fact]
     public void The_quest_map_leads_to_an_open_place_also_when_its_next_job_asks_for_a_higher_level()
     {
         _game.Start();
