@@ -85,6 +85,13 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         _glide = place - Overscroll(place) - Place;
     }
 
+    /// <summary>Whether an element is completely in view, up to a pixel.</summary>
+    public bool Shows(UiRect one)
+    {
+        var (view, box) = (Viewport.Around.Grown(Still), one.Around);
+        return Vector2.Max(box.Max, view.Max) == view.Max && Vector2.Min(box.Min, view.Min) == view.Min;
+    }
+
     /// <summary>Scrolls just far enough to show an element completely.</summary>
     public void Reveal(UiRect one)
     {

@@ -30,6 +30,9 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     /// <summary>Whether the player can travel there.</summary>
     public bool IsAvailable { get; private set; }
 
+    /// <summary>Whether the card leads to a reward that waits for the player.</summary>
+    public bool HasReward => _modules.OfType<RegionCardProgressModule>().Any(static module => module.HasReward);
+
     public void Init(RegionDefinition definition)
     {
         (Definition, IsAvailable) = (definition, IsReached(definition));

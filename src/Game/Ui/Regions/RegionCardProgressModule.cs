@@ -12,6 +12,9 @@ public sealed class RegionCardProgressModule : RegionCardModule
     [Wire] Button _progressionMapButton = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
 
+    /// <summary>Whether a reward waits on the region's map, and the card leads there.</summary>
+    public bool HasReward => _progressionMapButton.Object.Active && Context.GameNotifications.Get(Matters(), isCumulative: true) > 0;
+
     protected override void OnInit()
     {
         _notification.SetIdentifiers(Matters());

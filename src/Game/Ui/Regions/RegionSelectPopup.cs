@@ -31,7 +31,8 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     protected override void Init()
     {
         ShowRegions();
-        ScrollTo(Parameters.RegionId != 0 ? Parameters.RegionId : Context.GetModel<IPlayerModel>().Region?.Id);
+        if (Parameters.RegionId != 0) ScrollTo(Parameters.RegionId);
+        else ScrollToReward(Context.GetModel<IPlayerModel>().Region?.Id);
         ScheduleEachSecond(FollowActivities);
     }
 
@@ -72,6 +73,17 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         if (regions.Count == 0) return;
         _groups.Add(Context.Pool.Retrieve(_regionGroupPrefab, _dynamicParent)!);
         _groups[^1].Init(regions, before);
+    }
+
+    /// <summary>Scrolls to the player's region or, if rewards wait only out of sight of it, to the nearest of these.</summary>
+    void ScrollToReward(int? regionId)
+    {
+        ScrollTo(regionId);
+        var cards = Cards;
+        int current = cards.FindIndex(card => card.Definition.Id == regionId);
+        var waiting = cards.FindAll(static card => card.HasReward);
+        if (waiting.Count > 0 && !waiting.Exists(card => _scrollView.Shows(card.Object.Rect!)))
+            ScrollTo(waiting.MinBy(card => Math.Abs(cards.IndexOf(card) - current))!.Definition.Id);
     }
 
     /// <summary>
