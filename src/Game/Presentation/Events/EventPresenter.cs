@@ -15,7 +15,7 @@ public sealed class EventPresenter : ManagerBase
     static readonly string[] SeenKeys =
     [
         StorageKeys.HasSeenEventBoostActivated, StorageKeys.HasSeenEventStarted, StorageKeys.HasSeenEventEnd,
-        StorageKeys.HasSeenEventPass, StorageKeys.HasSeenEventInEventHub, HasSeenFortuneEnd,
+        StorageKeys.HasSeenEventIntroduction, StorageKeys.HasSeenEventPass, StorageKeys.HasSeenEventInEventHub, HasSeenFortuneEnd,
     ];
 
     readonly Dictionary<string, List<string>> _seenEvents = [];

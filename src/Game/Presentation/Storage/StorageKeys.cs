@@ -9,6 +9,7 @@ public static class StorageKeys
     public const string JobContractRewardCollectedTimes = "job_contract_reward_collected_times";
     public const string HasSeenEventStarted = "has_seen_event_started_";
     public const string HasSeenEventEnd = "has_seen_event_end_";
+    public const string HasSeenEventIntroduction = "has_seen_event_introduction";
     public const string HasSeenEventPass = "has_seen_event_pass_";
     public const string HasSeenEventInEventHub = "has_seen_event_in_event_hub";
     public const string HasSeenEventBoostActivated = "has_seen_event_boost_activated";

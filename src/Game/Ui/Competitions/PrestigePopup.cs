@@ -26,7 +26,7 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
         Build(CurrentTab ?? Parameters.InitialTab);
     }
 
-    protected override string GetDefaultTab() => PrestigeTabs.Rewards;
+    protected override string? GetDefaultTab() => PreferNews(PrestigeTabs.Rewards);
 
     protected override void InitTab(PopupTab tab)
     {

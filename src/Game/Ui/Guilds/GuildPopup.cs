@@ -76,7 +76,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     }
 
     protected override string? GetDefaultTab() =>
-        Guilds.Current == null ? GuildTabs.Requests : HasContent(GuildTabs.Jobs) ? GuildTabs.Jobs : GuildTabs.Management;
+        Guilds.Current == null ? GuildTabs.Requests : PreferNews(HasContent(GuildTabs.Jobs) ? GuildTabs.Jobs : GuildTabs.Management);
 
     protected override void OnClose()
     {

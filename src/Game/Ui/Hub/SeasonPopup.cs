@@ -40,9 +40,9 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     }
 
     /// <summary>Returns the track or, for a player who hasn't seen one yet, the page that tells what the season is about.</summary>
-    protected override string GetDefaultTab() =>
+    protected override string? GetDefaultTab() =>
         HasContent(SeasonTabs.Milestones) && Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty) != PhaseId.Empty
-            ? SeasonTabs.Milestones
+            ? PreferNews(SeasonTabs.Milestones)
             : SeasonTabs.Info;
 
     protected override void InitTab(PopupTab tab)

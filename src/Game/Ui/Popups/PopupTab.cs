@@ -26,6 +26,10 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     /// <summary>The id of the number on the button's badge; if empty, <see cref="TabId"/> is used.</summary>
     [Wire]
     public string NotificationId { get; protected set; } = "";
+
+    /// <summary>The id of the number that the button's badge really shows.</summary>
+    public string BadgeId => NotificationId == "" ? TabId : NotificationId;
+
     [Wire]
     public NotificationStyle NotificationStyle { get; private set; } = NotificationStyle.WithoutNumber;
 

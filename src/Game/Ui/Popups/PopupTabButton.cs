@@ -27,7 +27,7 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
         else Context.Assets.LoadSprite(_icon, tab.ButtonIconSpriteId);
         LocalizationBehaviour.Handle(_text, tab.ButtonTextLocaKey);
         _hint.Key = tab.ButtonHintLocaKey ?? "";
-        GameNotification.Init(tab.NotificationId == "" ? tab.TabId : tab.NotificationId, tab.NotificationStyle);
+        GameNotification.Init(tab.BadgeId, tab.NotificationStyle);
         _button.SetOnClickListener(() =>
         {
             Context.Sounds.PlayAudioClip(GenericAudioClip.click);

@@ -120,6 +120,13 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     protected virtual string? GetDefaultTab() => (_tabs.Find(static tab => tab.HasContent()) ?? _tabs.FirstOrDefault())?.TabId;
 
+    /// <summary>Returns the usual page, unless only others have a badge: then the first of those.</summary>
+    protected string? PreferNews(string? usual)
+    {
+        var news = _tabs.FindAll(static tab => tab.CreateButton && tab.HasContent() && Context.GameNotifications[tab.BadgeId] > 0);
+        return news.Count == 0 || news.Exists(tab => tab.TabId == usual) ? usual : news[0].TabId;
+    }
+
     /// <summary>Returns the id of the help page that is offered while this page is shown.</summary>
     protected virtual int GetInfoId(PopupTab tab) => tab.InfoId;
 
