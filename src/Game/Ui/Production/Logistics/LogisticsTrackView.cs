@@ -51,6 +51,7 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
         RefreshOn<SlotEvents.OnSlotPurchased>(e => e.Id == _definition?.SlotListId);
         RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == _definition?.ArticleId);
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+        RefreshOn<TrainEvents.OnTrainUpgraded>();
     }
 
     protected override void Refresh() => Refresh(TrackInitializationMode.Normal);
