@@ -8,15 +8,19 @@ public sealed class PriceLook : RefreshingView
 {
     ButtonBehaviour? _button;
     IReadOnlyList<Article> _price = [];
-    string _styleName = "";
+    string _styleName = "", _shortStyleName = "";
     Func<bool>? _isPossible;
 
     /// <param name="price">The price, which consists of all these articles together.</param>
     /// <param name="styleName">The style while the player has all of them.</param>
     /// <param name="isPossible">Whether nothing else is missing.</param>
-    public void Init(IReadOnlyList<Article> price, string styleName = ButtonStyle.Primary, Func<bool>? isPossible = null)
+    /// <param name="shortStyleName">The style as long as something is missing.</param>
+    public void Init(
+        IReadOnlyList<Article> price, string styleName = ButtonStyle.Primary, Func<bool>? isPossible = null,
+        string shortStyleName = ButtonStyle.Pale)
     {
-        (_button, _price, _styleName, _isPossible) = (Get<ButtonBehaviour>(), price, styleName, isPossible);
+        (_button, _price, _isPossible) = (Get<ButtonBehaviour>(), price, isPossible);
+        (_styleName, _shortStyleName) = (styleName, shortStyleName);
         Refresh();
     }
 
@@ -27,5 +31,5 @@ public sealed class PriceLook : RefreshingView
     }
 
     protected override void Refresh() => _button?.SetStyle(
-        _isPossible?.Invoke() != false && Context.GetModel<IWarehouseModel>().HasEnough(_price) ? _styleName : ButtonStyle.Pale);
+        _isPossible?.Invoke() != false && Context.GetModel<IWarehouseModel>().HasEnough(_price) ? _styleName : _shortStyleName);
 }

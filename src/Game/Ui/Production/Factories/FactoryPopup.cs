@@ -150,6 +150,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>, IPool
         _references.UpgradeButton.SetActive(!_factory.HasMaxSlots);
         _references.UpgradeButton.Init(() => OnUpgradeClicked(price));
         _references.UpgradeButton.SetContent($"{price.Amount}", Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId);
+        _references.UpgradePrice.Init([price], ButtonStyle.Slot, shortStyleName: ButtonStyle.Short);
     }
 
     void OnUpgradeClicked(Article price)

@@ -16,6 +16,7 @@ public sealed class FactoryReferences
     public FinishedOrderRow FinishedOrders { get; private set; } = null!;
     public Text FinishedOrdersText { get; private set; } = null!;
     public ButtonBehaviour UpgradeButton { get; private set; } = null!;
+    public PriceLook UpgradePrice { get; private set; } = null!;
 
     public ProductButton ProductButtonPrefab { get; private set; } = null!;
     public UiRect ProductButtonsParent { get; private set; } = null!;

@@ -77,6 +77,7 @@ public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] BasicUIStateManager _look = new();
     [Wire] ButtonBehaviour _buyButton = null!;
+    [Wire] PriceLook _priceLook = null!;
 
     public void Init(SlotDefinition slot, SlotState state)
     {
@@ -85,7 +86,7 @@ public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
         _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true,
             subject: new("boosts.one_more".Translate(), "boost/power")));
-        _buyButton.SetStyle(Context.GetModel<IWarehouseModel>().HasEnough(slot.Price) ? ButtonStyle.Purchase : ButtonStyle.Short);
+        _priceLook.Init([slot.Price], ButtonStyle.Purchase, shortStyleName: ButtonStyle.Short);
         _buyButton.SetContent(
             $"{slot.Price.Amount:N0}",
             Context.Definitions.Get<ArticleDefinition>(slot.Price.Id).SpriteId);
