@@ -1,9 +1,24 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Leads from the regions back to the station.</summary>
+/// <summary>Leads from the regions back to the station, and once to each building there that the button's number has counted.</summary>
 public sealed class GoToStationButton : FeatureHudButton
 {
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, InterstitialPlacement.EnterStation);
+    readonly HashSet<string> _shown = [];
+
+    protected override void OnClick()
+    {
+        if (IsToShow(Notification.FreeSpin)) Context.ScreenNavigator.NavigateToLuckyWheel();
+        else if (IsToShow(Notification.WaitingShip)) Context.ScreenNavigator.NavigateToDock();
+        else Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, InterstitialPlacement.EnterStation);
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        _shown.RemoveWhere(call => Context.GameNotifications[call] == 0);
+    }
+
+    bool IsToShow(string call) => Context.GameNotifications[call] > 0 && _shown.Add(call);
 }
 
 /// <summary>Leads from the station back to the region that the player has seen last, or else to the region for their level.</summary>
