@@ -142,10 +142,15 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
     }
 
     /// <summary>
-    /// Returns the other side of the screen for a card in a row that scrolls sideways, since its place depends on the window's width.
+    /// Returns the other side of the screen for a card in a list, since its place depends on the window's width and on the cards before it.
     /// </summary>
-    Position PositionFor(UiRect? bright) => bright?.GetInParents<ScrollView>() is not { Horizontal: true } ? _positionType
-        : HudArea.BoundsOf(bright).Center.X < Device.Size.X / 2f ? Position.BottomRight : Position.BottomLeft;
+    Position PositionFor(UiRect? bright)
+    {
+        if (bright?.GetInParents<ScrollView>() is not { } list) return _positionType;
+        float side = HudArea.BoundsOf(bright).Center.X / Device.Size.X - 0.5f;
+        bool isAsWideAsList = !list.Horizontal && MathF.Abs(side) < 0.1f;
+        return isAsWideAsList ? _positionType : side < 0 ? Position.BottomRight : Position.BottomLeft;
+    }
 }
 
 /// <summary>Shows an introduction, or a film that stops to say something.</summary>

@@ -17,6 +17,7 @@ public sealed class JobContractCard : JobListEntry, IPoolable
     {
         var order = (JobContractData)data.Job!;
         _contractCard.Init(order.ContractId);
+        Object.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid($"order_{order.LocationId}");
         _backgroundButton.SetOnClickListener(() =>
             Context.ScreenNavigator.ToLocation(
                 order, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion, createReturnHandler: false));
