@@ -49,12 +49,17 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
         RefreshOn<LogisticsEvents.ITrackEvent>(e => e.TrackId == _definition?.Id);
         RefreshOn<LogisticsEvents.ITrackTrainEvent>(e => e.TrackId == _definition?.Id);
         RefreshOn<SlotEvents.OnSlotPurchased>(e => e.Id == _definition?.SlotListId);
-        RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == _definition?.ArticleId);
+        RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == _definition?.ArticleId || IsLoadWaiting());
+        RefreshOn<WarehouseEvents.OnWarehouseChanged>();
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
         RefreshOn<TrainEvents.OnTrainUpgraded>();
     }
 
     protected override void Refresh() => Refresh(TrackInitializationMode.Normal);
+
+    /// <summary>Whether there is a load to collect, for which the warehouse needs room.</summary>
+    bool IsLoadWaiting() =>
+        _definition != null && Context.GetModel<ILogisticsModel>().Get(_definition.Id)?.IsCollectable(Context.ServerTime) == true;
 
     void Refresh(TrackInitializationMode mode)
     {

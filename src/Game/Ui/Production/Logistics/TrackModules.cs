@@ -154,6 +154,9 @@ public sealed class TrackUseModule : LogisticsTrackModule
 
     protected override bool IsVisible => Data != null && (Data.IsDispatched() || !_onlyDispatched);
 
+    /// <summary>What the current run brings.</summary>
+    Article Load => new(Definition.ArticleId, Data!.Amount);
+
     protected override void OnInitialize()
     {
         var track = Data!;
@@ -177,6 +180,8 @@ public sealed class TrackUseModule : LogisticsTrackModule
                 {
                     if (track.CollectableFrom > Context.ServerTime) Context.ProcessCommand(new SpeedUpTrackInput(track.Id));
                 }, null, track.DispatchedTrains);
+        else if (track.IsDispatched() && !Context.GetModel<IWarehouseModel>().CanAdd(Load))
+            Offer("GUI090".Translate(), ButtonStyle.Destructive, Context.ScreenNavigator.ToFullWarehouse);
         else if (track.IsDispatched()) Offer("logistics.collect".Translate(track.Amount), ButtonStyle.Primary, OnCollectClicked);
         else if (track.IsEmpty())
             Offer("logistics.choose".Translate(), ButtonStyle.Secondary, () => Context.Popups.Open(new LogisticsTrackParameters(track.Id)));
@@ -193,8 +198,8 @@ public sealed class TrackUseModule : LogisticsTrackModule
 
     void OnCollectClicked()
     {
-        var load = new Article(Definition.ArticleId, Data!.Amount);
-        if (!Data.IsCollectable(Context.ServerTime)) return;
+        var load = Load;
+        if (!Data!.IsCollectable(Context.ServerTime)) return;
         if (!Context.GetModel<IWarehouseModel>().CanAdd(load))
         {
             Context.ScreenNavigator.ToFullWarehouse();
