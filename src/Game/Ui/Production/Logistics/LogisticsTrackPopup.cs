@@ -53,6 +53,7 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
     [Wire] StateMachineComponent _look = null!;
     [Wire] ButtonBehaviour _assignButton = null!;
     [Wire] ButtonBehaviour _unassignButton = null!;
+    [Wire] PriceLook _unassignPrice = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
     TrackData? _track;
@@ -96,6 +97,7 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         _unassignButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             price, () => Context.ProcessCommand(recall), $"{"GUI1244".Translate()} {"GUI1245".Translate()}",
             ignoreConfirmationSetting: true, Subject.Of(train))).SetContent(price);
+        _unassignPrice.Init([price], ButtonStyle.Quiet, shortStyleName: ButtonStyle.Short);
     }
 
     /// <summary>
