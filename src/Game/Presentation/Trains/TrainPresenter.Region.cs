@@ -26,6 +26,14 @@ public sealed partial class TrainPresenter
         _sortedTrains.Sort();
     }
 
+    /// <summary>Lists a train before those that are as strong and as rare.</summary>
+    public void ListBeforeEquals(CompositeTrainData train)
+    {
+        int first = _sortedTrains.FindIndex(
+            one => (one.Train == null, one.Power, one.Rarity) == (train.Train == null, train.Power, train.Rarity));
+        if (_sortedTrains.Remove(train)) _sortedTrains.Insert(first, train);
+    }
+
     public void RefreshRegionalTrains() => InitRegionalTrains(Region, Filter);
 
     public void Clear()
