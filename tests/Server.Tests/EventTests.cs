@@ -154,10 +154,18 @@ public sealed partial class EventTests : IDisposable
     {
         const int Journey = 23001, FreeBox = 1;
         Wait(days: 3.1);
-        int today = Join(Journey).Milestones[0];
+        var journey = Join(Journey);
+        int today = journey.Milestones[0];
         _client.Do(new BuyContainerInput(FreeBox, 1));
         Agree();
 
+        Wait((journey.Activity.EndsAt - _client.Model.ServerTime).TotalDays - 0.01);
+        Restart();
+        Assert.False(Model<GameModel>().IsOutdated);
+        Wait(days: 0.02);
+        Assert.True(Model<GameModel>().IsOutdated);                      // the wagon is loaded, and the result shown, when the game starts
+        Restart();
+        Assert.False(Model<GameModel>().IsOutdated);
         Restart(awayForDays: 7);
         Restart(awayForDays: 1);
         List<GiftData> gifts = [];

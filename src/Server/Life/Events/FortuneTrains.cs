@@ -35,6 +35,11 @@ sealed class FortuneTrains(GameServer server) : Life
             LoadLate(records, journey);
     }
 
+    public override bool AwaitsStart(Player player) => player.Events().Exists(journey =>
+        _prizes.ContainsKey(journey.Id) && journey.Activity.HasEnded(player.Time) && journey.Milestones.Any(day =>
+            player.Model.Get<TaskListModel>().Get(ListId(TypeOf(day), journey.UniqueId)) is { } list
+            && list.Tasks.Count(task => task.IsDone) > player.Model.Get<MilestoneModel>().ById(day)!.Progress));
+
     void LoadLate(InitialData records, EventSessionData journey)
     {
         var lists = records.Of<TaskListsSessionData>()?.TaskLists ?? [];
