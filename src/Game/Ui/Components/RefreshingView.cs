@@ -57,7 +57,7 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
     /// <summary>Refreshes the view, and lets its previous look fade out if it has a <see cref="CrossFader"/> for that.</summary>
     protected void Change()
     {
-        _beforeChange?.Take(Get<CanvasGroup>()!);
+        if (Get<CanvasGroup>() is { } group) _beforeChange?.Take(group);     // a part of another view is wired to that view's fader
         Refresh();
     }
 }
