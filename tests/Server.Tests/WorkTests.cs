@@ -7,7 +7,7 @@ namespace Hollowmere.ServerTests;
 /// <summary>Tests the kinds of work that come after a place's story.</summary>
 public sealed class WorkTests : IDisposable
 {
-    const int Shed = 102, Market = 123, LongList = 122, Clearing = 124, LateExpress = 120, Express = 220, Round = 5;
+    const int Junction = 101, Shed = 102, Market = 123, LongList = 122, Clearing = 124, LateExpress = 120, Express = 220, Round = 5;
 
     static readonly string Veteran = """
         {
@@ -24,8 +24,10 @@ public sealed class WorkTests : IDisposable
             { "InstanceId": 9, "DefinitionId": 1, "ParcelNumber": 1, "Level": 1 }, { "InstanceId": 10, "DefinitionId": 1, "ParcelNumber": 2, "Level": 1 },
             { "InstanceId": 11, "DefinitionId": 1, "ParcelNumber": 3, "Level": 3, "UpgradeTask": { "RequiredArticles": [{ "Id": 101, "Amount": 5 }] } }] },
           "job_locations": { "Lines": [
-            { "JobLocationId": 102, "Level": 0, "Sequence": 1 }, { "JobLocationId": 120, "Level": 1 }, { "JobLocationId": 220, "Level": 1 }] },
+            { "JobLocationId": 101, "Level": 3 }, { "JobLocationId": 102, "Level": 0, "Sequence": 1 }, { "JobLocationId": 120, "Level": 1 }, { "JobLocationId": 220, "Level": 1 }] },
           "jobs": { "Jobs": [
+            { "Id": "old", "JobLocationId": 101, "JobType": 1, "JobLevel": 3, "ConditionMultiplier": 1, "RequiredArticle": { "Id": 102, "Amount": 5 },
+              "Reward": { "Items": [{ "Id": 8, "Value": 3, "Amount": 50 }] } },
             { "Id": "late", "JobLocationId": 120, "JobType": 3, "Duration": 60, "ConditionMultiplier": 1, "RequiredArticle": { "Id": 101, "Amount": 5 },
               "Bonus": { "Reward": { "Items": [{ "Id": 8, "Value": 2, "Amount": 7 }] } } },
             { "Id": "early", "JobLocationId": 220, "JobType": 3, "Duration": 60, "ConditionMultiplier": 1, "RequiredArticle": { "Id": 101, "Amount": 5 },
@@ -64,6 +66,10 @@ public sealed class WorkTests : IDisposable
         Assert.NotEqual(Round, JobAt(Shed).JobType.Id);
         Assert.Equal("", JobAt(Shed).GetLineProgressText(_client.Model));
     }
+
+    [Fact]
+    public void A_story_in_an_older_save_keeps_its_city_plans() =>
+        Assert.Equal([new Article(Articles.Gold, 50), new Article(Articles.BlueCityPlans, 3)], JobAt(Junction).Reward.Select(item => (Article)item));
 
     [Fact]
     public void The_last_job_of_a_story_opens_a_line()

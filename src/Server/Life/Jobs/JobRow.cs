@@ -21,6 +21,8 @@ sealed class JobRow : DefinitionBase
     [Column("bonus_reward")] public string BonusReward { get; set; } = "";
     [Column("weight")] public int Weight { get; set; }
 
+    public Reward Pay => Parser.DeserializeObject<Reward>(Reward);
+
     List<JobRequirementData> Wishes => Requirements == "" ? [] : Parser.DeserializeObject<List<JobRequirementData>>(Requirements)!;
 
     public JobSessionData Make(JobLocationLineData line, DateTime expiresAt = default) => new()
@@ -32,7 +34,7 @@ sealed class JobRow : DefinitionBase
         ExpiresAt = expiresAt,
         RequiredArticle = new(ArticleId, Amount),
         Requirements = Wishes,
-        Reward = Parser.DeserializeObject<Reward>(Reward),
+        Reward = Pay,
         Bonus = BonusReward == "" ? null : new() { Reward = Parser.DeserializeObject<Reward>(BonusReward) },
         JobLevel = line.Level,
         Sequence = line.Sequence,

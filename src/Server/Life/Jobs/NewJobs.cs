@@ -33,12 +33,23 @@ sealed class NewJobs : Life
     }
 
     /// <summary>
-    /// Repairs saves of older versions, in which a place has no level after the end of its story: there was no second round yet.
+    /// Repairs saves of older versions, in which a place has no level after the end of its story: there was no second round yet. The city
+    /// plans of a story were not part of its jobs' rewards either.
     /// </summary>
     public override void Begin(Player player, InitialData records)
     {
-        if (records.Of<JobLocationSessionData>() is not { } held) return;
-        foreach (var line in held.Lines.Where(line => line.Level == 0)) line.Level = 1;
+        foreach (var line in records.Of<JobLocationSessionData>()?.Lines.Where(line => line.Level == 0) ?? []) line.Level = 1;
+        foreach (var job in records.Of<JobsSessionData>()?.Jobs.Where(job => job.Sequence == 0) ?? []) AddPlans(job);
+    }
+
+    void AddPlans(JobSessionData job)
+    {
+        var row = _rows[job.JobLocationId]
+            .FirstOrDefault(row => row.Level == job.JobLevel && row.Sequence == job.Sequence && row.JobType == job.JobType);
+        if (row == null || job.Reward.Any(IsPlans)) return;
+        job.Reward = new(job.Reward.Concat(row.Pay.Where(IsPlans)));
+
+        static bool IsPlans(Item item) => item is { Id: ItemCategory.Article, Value: Articles.BlueCityPlans };
     }
 
     public override void Replenish(Player player)

@@ -12,7 +12,7 @@ public sealed class SpecialWays(PresentationContext context)
     {
         Articles.Gems => [Levels(), Tasks(), Daily(), Wheel()],
         Articles.Gold => [Jobs("ways.gold.jobs", article.Id)],
-        Articles.BlueCityPlans => [Orders(), Quests(article.Id), City("ways.plans.city")],
+        Articles.BlueCityPlans => [Stories(), Orders(), Quests(article.Id), City("ways.plans.city")],
         Articles.LegendaryTrainPart => [Forge(), Events()],
         >= Articles.CommonTrainPart and < Articles.LegendaryTrainPart => [Jobs("ways.parts.jobs", article.Id), Containers(), Today("ways.parts.today")],
         Articles.Keys => [Jobs("ways.keys.jobs", article.Id), SoldToday(article.Id) ? Today("ways.keys.today") : null],
@@ -35,6 +35,12 @@ public sealed class SpecialWays(PresentationContext context)
 
     ArticleWay Jobs(string note, int articleId) => MarkIf(
         IsEarned(articleId), Way("hud.jobs", note, "place/junction", () => context.Popups.Open(new JobListParameters())));
+
+    /// <summary>The way to the stories, if the next chapter of one is there. At some levels, all of them wait for the next level.</summary>
+    ArticleWay? Stories() => context.GetModel<IJobModel>().GetActiveJobs()
+        .Any(static job => job.Reward.HasItem(ItemCategory.Article, Articles.BlueCityPlans))
+        ? Jobs("ways.plans.jobs", Articles.BlueCityPlans)
+        : null;
 
     /// <summary>Whether a finished job or order pays with the article.</summary>
     bool IsEarned(int articleId) => context.GetModel<IJobModel>().GetActiveJobs()
