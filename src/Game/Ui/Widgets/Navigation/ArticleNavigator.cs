@@ -22,6 +22,9 @@ public sealed class ArticleNavigationSettings : DataAsset
 /// </summary>
 public sealed class ArticleNavigator : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>The most ways in rows among which a closed one is shown: a closed row is higher, because it says why it is closed.</summary>
+    const int MostWithClosed = 4;
+
     [Wire] ArticleWayView _buttonPrefab = null!;
     [Wire] UiRect _buttonsParent = null!;
 
@@ -114,7 +117,9 @@ public sealed class ArticleNavigator : OrvelKestraBehavior<PresentationContext>
     {
         var ways = Handlers.Select(FindWay).OfType<ArticleWay>()
             .Concat(new SpecialWays(Context).Find(article)).ToList();
-        if (_bestFirst) ways = [.. ways.OrderBy(static way => !way.IsOpen).ThenBy(static way => way.Wait)];
+        if (_bestFirst)
+            ways = [.. ways.OrderBy(static way => !way.IsOpen).ThenBy(static way => way.Wait)
+                .Where(static (way, i) => way.IsOpen || i < MostWithClosed)];
         return Context.Screens.IsInMinigame
             ? ways.ConvertAll(static way => way.IsOpen ? way with { IsOpen = false, ClosedLocaKey = "ways.after_game" } : way)
             : ways;
