@@ -126,6 +126,9 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
     /// <summary>Whether the speaker talks about what the camera shows, so that it must not be darkened.</summary>
     [Wire] bool _isPlaceShown;
 
+    /// <summary>Whether the player can click the step's object, which then answers as if there were no speech.</summary>
+    [Wire] bool _isTargetClickable;
+
     public override void Activate()
     {
         var wanted = Sequence.FindNextClick();
@@ -136,9 +139,14 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
         {
             Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, position, key) { Subject = subject })],
             MaskedAreaTransform = bright,
-            OnMaskedAreaClicked = wanted == null ? null : () => Sequence.IsAnsweredAhead = true,
+            OnMaskedAreaClicked = wanted != null ? () => Sequence.IsAnsweredAhead = true : _isTargetClickable ? ClickTarget : null,
             IsPlaceShown = _isPlaceShown,
         });
+    }
+
+    void ClickTarget()
+    {
+        if (Target?.GetInChildren<Button>() is { Answers: true } button) button.Click();
     }
 
     /// <summary>
