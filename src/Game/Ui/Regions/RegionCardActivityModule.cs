@@ -49,11 +49,12 @@ public sealed class RegionCardEventModule : RegionCardActivityModule
     }
 }
 
+/// <summary>Shows the season's time only to players who take part. For others, the season begins anew with each start of the game.</summary>
 public sealed class RegionCardSeasonModule : RegionCardActivityModule
 {
     protected override (TimedActivity? Activity, PresentationDataDefinition? Presentation) Find(int regionId)
     {
         var season = Context.GetModel<ISeasonModel>().GetByRegionId(regionId);
-        return (season?.Activity, season?.Definition.Presentation);
+        return season?.ActivatedAt == null ? (null, null) : (season.Activity, season.Definition.Presentation);
     }
 }
