@@ -23,9 +23,7 @@ public sealed class JobCardTravelModule : JobCardModule
     /// <summary>Updates the times while the card is open, since factories and trains make progress meanwhile.</summary>
     protected override void EveryFrame()
     {
-        if (!UpdateState.LowPriorityPrimeUpdate || _job is not { } job) return;
-        if (_supplyTimeText == null && _timeHolder.Object.Active) ShowTime(job);
-        else if (_supplyTimeText != null && _supplyHolder is { Object.Active: true }) Init(job);
+        if (UpdateState.LowPriorityPrimeUpdate && _job is { } job && (_supplyHolder ?? _timeHolder).Object.Active) Init(job);
     }
 
     public override void Init(JobData job)
@@ -39,12 +37,9 @@ public sealed class JobCardTravelModule : JobCardModule
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
         var supply = job.GetSupplyTime(Context);
-        ShowTime(job);
+        _travelTimeText.ShowTravelTime(job, Context, inAll: _supplyTimeText == null ? job.GetTimeToFinish(Context) : null);
         _supplyHolder.SetActiveSafe(supply > TimeSpan.Zero);
         _tripText?.Value = (job.JobType.IsDepletable ? "dispatch.trip" : "dispatch.delivery").Translate();
         _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
     }
-
-    void ShowTime(JobData job) =>
-        _travelTimeText.ShowTravelTime(job, Context, inAll: _supplyTimeText == null ? job.GetTimeToFinish(Context) : null);
 }
