@@ -86,11 +86,8 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     }
 
     /// <summary>Whether an element is completely in view, up to a pixel.</summary>
-    public bool Shows(UiRect one)
-    {
-        var (view, box) = (Viewport.Around.Grown(Still), one.Around);
-        return Vector2.Max(box.Max, view.Max) == view.Max && Vector2.Min(box.Min, view.Min) == view.Min;
-    }
+    public bool Shows(UiRect one) =>
+        Viewport.Around.Grown(Still) is var view && view.Contains(one.Around.Min) && view.Contains(one.Around.Max);
 
     /// <summary>Scrolls just far enough to show an element completely.</summary>
     public void Reveal(UiRect one)

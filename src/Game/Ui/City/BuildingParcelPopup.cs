@@ -28,19 +28,19 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
     public override bool AllowCameraMovement => true;
 
     CityLoopParcelDefinition Parcel => Parameters.ParcelDefinition;
+    bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < Parcel.LevelFrom;
 
     /// <summary>Offers another parcel, for the same reason.</summary>
     public void ShowParcel(CityLoopParcelDefinition parcel) => UpdateSelf(Parameters with { ParcelDefinition = parcel });
 
     protected override void Init()
     {
-        bool isTooEarly = Context.GetModel<IPlayerModel>().Level < Parcel.LevelFrom;
         _levelText.Value = "GUI849".Translate(Parcel.LevelFrom);
-        _requiredLevelPanel.SetActive(isTooEarly);
-        _reasonText.Value = (isTooEarly ? null : Parameters.Reason?.Invoke(Parcel)) ?? "city.parcel.text".Translate();
+        _requiredLevelPanel.SetActive(IsTooEarly);
+        _reasonText.Value = (IsTooEarly ? null : Parameters.Reason?.Invoke(Parcel)) ?? "city.parcel.text".Translate();
         _expandButton.SetActive(!Context.GetModel<ICityLoopModel>().HasParcel(Parcel.Id));
-        _expandButton.Init(OnExpandClicked, () => Context.Notifications.Show(_levelText.Value)).SetEnabled(!isTooEarly);
-        _navigationElement.SetActive(!isTooEarly);
+        _expandButton.Init(OnExpandClicked, () => Context.Notifications.Show(_levelText.Value)).SetEnabled(!IsTooEarly);
+        _navigationElement.SetActive(!IsTooEarly);
         _navigationElement.Init(Parcel, ShowParcel);
         ShowPrice();
         Context.City.WorldHandler.ShowParcel(Parcel.Id);
@@ -59,7 +59,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
         _isPriceOfBoth = both != null;
         var price = both ?? Parcel.Price;
         _priceLook.Init(price);
-        _priceModule.Init(Context.GetModel<IPlayerModel>().Level < Parcel.LevelFrom ? [] : price, ArticleContext.BuildingSlot);
+        _priceModule.Init(IsTooEarly ? [] : price, ArticleContext.BuildingSlot);
     }
 
     /// <summary>
