@@ -164,9 +164,7 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
     void ClickAhead(SceneObject target)
     {
         Sequence.IsAnsweredAhead = false;
-        if (target.GetInChildren<Button>() is not { Answers: true } button) return;
-        button.Click();
-        OnInteraction();
+        if (TryClick(target)) OnInteraction();
     }
 
     void OnInteraction()

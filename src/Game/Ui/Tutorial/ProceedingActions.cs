@@ -139,14 +139,9 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
         {
             Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, position, key) { Subject = subject })],
             MaskedAreaTransform = bright,
-            OnMaskedAreaClicked = wanted != null ? () => Sequence.IsAnsweredAhead = true : _isTargetClickable ? ClickTarget : null,
+            OnMaskedAreaClicked = wanted != null ? () => Sequence.IsAnsweredAhead = true : _isTargetClickable ? () => TryClick(Target) : null,
             IsPlaceShown = _isPlaceShown,
         });
-    }
-
-    void ClickTarget()
-    {
-        if (Target?.GetInChildren<Button>() is { Answers: true } button) button.Click();
     }
 
     /// <summary>

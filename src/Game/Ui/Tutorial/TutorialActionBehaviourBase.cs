@@ -17,6 +17,14 @@ public abstract class TutorialActionBehaviourBase : OrvelKestraBehavior<Presenta
     /// </summary>
     internal static UiRect? FaceOf(SceneObject? target) => target?.GetInChildren<Button>()?.Object.Rect ?? target?.Rect;
 
+    /// <summary>Clicks an object for the player. Returns false if it can't be clicked now.</summary>
+    protected static bool TryClick(SceneObject? target)
+    {
+        if (target?.GetInChildren<Button>() is not { Answers: true } button) return false;
+        button.Click();
+        return true;
+    }
+
     public virtual void Activate() { }
 
     public virtual void Deactivate() { }
