@@ -54,7 +54,7 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
         if ((jobs.Find(IsDone) ?? jobs.FirstOrDefault()) is not { } first) return null;
-        string note = IsDone(first) ? "ways.plans.waiting" : first.JobType.IsDepletable ? "article.from_destination" : "article.from_job";
+        string note = IsDone(first) ? "ways.waiting" : first.JobType.IsDepletable ? "article.from_destination" : "article.from_job";
         return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), first.GetPlaceSpriteId(Context.GameModel), note.Translate())
         {
             Wait = WaitFor(first)
