@@ -57,13 +57,9 @@ public sealed class LocationPresenter : ManagerBase
             return false;
         var place = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(locationId);
         if (place?.GetInChildren<LocationSkinPreviewBehaviour>() is not { } preview) return false;
-        bool isFromList = Context.Popups.Get<JobListPopup>() != null;
-        Context.Popups.CloseAll(instant: false);
-        Context.Popups.Open(new LocationSkinSelectionParameters(location, preview, () =>
-        {
-            if (isFromList) Context.Popups.Open(new JobListParameters());     // the player returns to it from the job
-            onSkinSelected();
-        }));
+        Context.Popups.Open(
+            new LocationSkinSelectionParameters(location, preview, onSkinSelected),
+            PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
         return true;
     }
 
