@@ -11,11 +11,12 @@ sealed class GoalGuide(PresentationContext context)
         "accept_contract" => () => context.Popups.Open(new JobListParameters(BeginsWithOrders: true)),
         "upgrade_train" when context.HasFeature(Feature.Depot) => ShowUpgrade,
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
-        "spin_wheel" when context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) =>
-            context.ScreenNavigator.NavigateToLuckyWheel,
-        "load_ship" when context.HasBuilding(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.NavigateToDock(),
+        "spin_wheel" when context.HasBuilding(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel)
+            && context.Definitions.Find<LuckyWheelDefinition>(static _ => true) is { } wheel =>
+            () => context.Popups.Open(new LuckyWheelParameters(wheel.Id)),
+        "load_ship" when context.HasBuilding(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.ToDock(),
         "run_logistics" when context.HasBuilding(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) =>
-            context.ScreenNavigator.NavigateToLogisticsCenter,
+            () => context.Popups.Open(new LogisticsCenterParameters(TrackId: 0)),
         "unload_train" => ShowFleet,
         "upgrade_building" when context.City.IsUnlocked => context.City.ShowNextUpgrade,
         "open_box" when context.HasFeature(Feature.Shop) && context.Popups.Has(PopupIds.Shop) && context.ShopNotifications.HasContainer =>
