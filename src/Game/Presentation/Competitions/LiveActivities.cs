@@ -95,9 +95,16 @@ public static class LiveActivities
         CompetitionNotification.Claimable(prestige.Ranked(context)?.Id),
     ];
 
+    /// <summary>
+    /// Returns the event's reward tracks, as they share badges. On the Fortune Express, each day has a track of its own, which opens after
+    /// the day before.
+    /// </summary>
+    public static IEnumerable<MilestonePasses> Tracks(this EventData data) =>
+        EventPopups.IsFortune(data) ? data.Milestones.Select(static day => new MilestonePasses(day, FreeId: 0)) : [data.RewardPasses];
+
     public static IEnumerable<string> Badges(this EventData data, PresentationContext context)
     {
-        yield return Track(data.RewardPasses);
+        foreach (var track in data.Tracks()) yield return Track(track);
         yield return ShopNotification.EncodeShopNotificationId(new ShopId(data.UniqueId, ContentCategory.Event, null));
         yield return ContractListPresenter.EncodeAcceptableContractsNotification(data.Definition.ContractListId);
         if (data.Definition.CalendarId != 0) yield return CalendarPresenter.EncodeNotification(data.Definition.CalendarId);

@@ -73,7 +73,7 @@ public sealed class EventPresenter : ManagerBase
     {
         if (Context.GetModel<IEventModel>().Get(eventId) is not { } data) return;
         _factories.AddRange([.. data.Definition.FactoryIds.Except(_factories)]);
-        Context.Milestones.RegisterMilestonePass(data.RewardPasses);
+        foreach (var track in data.Tracks()) Context.Milestones.RegisterMilestonePass(track);
         Context.ContractLists.Add(data.Definition.ContractListId, TrackingOptions.Notifications);
     }
 
