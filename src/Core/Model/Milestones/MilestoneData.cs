@@ -3,6 +3,8 @@ namespace Hollowmere.Models.Milestones;
 /// <summary>The player's progress on a track. A mark is the progress that a reward requires; 0 means that there is no such mark.</summary>
 public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition definition)
 {
+    readonly Dictionary<int, int> _regionsOfClaims = data.RegionsOfClaims ?? [];
+
     public int Id { get; } = definition.Id;
     public MilestoneDefinition Definition { get; } = definition;
 
@@ -57,7 +59,10 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
         return Math.Max(0, (Progress - Definition.MaxProgress) / step - EndlessChestCollectedCount);
     }
 
-    public void IncrementMilestone() => ClaimedMilestoneLevel++;
+    /// <summary>Returns the player's region when they claimed a reward; 0 if they haven't, or if it is not known.</summary>
+    public int GetRegionOfClaim(MilestoneRewardDefinition reward) => _regionsOfClaims.GetValueOrDefault(reward.Level);
+
+    public void IncrementMilestone(int regionId) => _regionsOfClaims[++ClaimedMilestoneLevel] = regionId;
     public void SetMilestoneProgress(int progress) => (PreviousProgress, Progress) = (Progress, progress);
 
     public MilestoneSessionData Export() => new()
@@ -65,6 +70,7 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
         MilestoneId = Id,
         MilestoneProgress = Progress,
         LastClaimedMilestone = ClaimedMilestoneLevel,
-        EndlessChestCollectedCount = EndlessChestCollectedCount
+        EndlessChestCollectedCount = EndlessChestCollectedCount,
+        RegionsOfClaims = _regionsOfClaims,
     };
 }

@@ -14,4 +14,7 @@ public sealed class MilestoneSessionData
     public int LastClaimedMilestone { get; set; }
 
     public int EndlessChestCollectedCount { get; set; }
+
+    /// <summary>The player's region when they claimed each reward, by the reward's level: it decided how large the reward was.</summary>
+    public Dictionary<int, int>? RegionsOfClaims { get; set; }
 }

@@ -86,9 +86,13 @@ public static class EventUtils
             .Select(Reached).Concat(data.PlacePrizes(context)).DeepMerge(out var won);
         return won;
 
+        RegionDefinition? RegionOfClaim(MilestoneData track, MilestoneRewardDefinition row) =>
+            context.Definitions.Find<RegionDefinition>(track.GetRegionOfClaim(row)) ?? context.GetModel<IPlayerModel>().Region;
+
         Reward Reached(MilestoneData track)
         {
-            var reward = new Reward(track.RewardsBetween(-1, track.Progress, context).Where(context.GameModel.IsUseful));
+            var reward = new Reward(track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress)
+                .SelectMany(row => RegionOfClaim(track, row).Scale(row.Reward)).Where(context.GameModel.IsUseful)).Normalize();
             return hasPass && track.Definition.AllowVideoReward ? new Reward(reward.WithPass()) : reward;
         }
     }
