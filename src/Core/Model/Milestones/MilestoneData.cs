@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Milestones;
 /// <summary>The player's progress on a track. A mark is the progress that a reward requires; 0 means that there is no such mark.</summary>
 public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition definition)
 {
-    readonly Dictionary<int, int> _regionsOfClaims = data.RegionsOfClaims ?? [];
+    Dictionary<int, int>? _regionsOfClaims = data.RegionsOfClaims;
 
     public int Id { get; } = definition.Id;
     public MilestoneDefinition Definition { get; } = definition;
@@ -60,9 +60,9 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
     }
 
     /// <summary>Returns the player's region when they claimed a reward; 0 if they haven't, or if it is not known.</summary>
-    public int GetRegionOfClaim(MilestoneRewardDefinition reward) => _regionsOfClaims.GetValueOrDefault(reward.Level);
+    public int GetRegionOfClaim(MilestoneRewardDefinition reward) => _regionsOfClaims?.GetValueOrDefault(reward.Level) ?? 0;
 
-    public void IncrementMilestone(int regionId) => _regionsOfClaims[++ClaimedMilestoneLevel] = regionId;
+    public void IncrementMilestone(int regionId) => (_regionsOfClaims ??= [])[++ClaimedMilestoneLevel] = regionId;
     public void SetMilestoneProgress(int progress) => (PreviousProgress, Progress) = (Progress, progress);
 
     public MilestoneSessionData Export() => new()
