@@ -10,7 +10,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
 {
     const double Period = 0.5;
 
-    /// <summary>The smallest change of the scroll position in one frame that counts as scrolling, as a share of the whole list.</summary>
+    /// <summary>How far the player must scroll before the chosen line is let go, as a share of the whole list.</summary>
     const float ScrollThreshold = 0.02f;
 
     /// <summary>From this travel time on, the player is told what the trains could do before they leave together.</summary>
@@ -49,7 +49,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     List<DestinationRowParameters> _rows = [];
     DestinationData? _selected;
 
-    /// <summary>The last known scroll position of the lines, and the height of their visible part.</summary>
+    /// <summary>The scroll position at which the line was chosen, and the height of the lines' visible part.</summary>
     (float Position, float Height) _view;
     (bool FirstStep, bool Buttons) _parts;
 
@@ -185,11 +185,9 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     /// </summary>
     void OnScrollValueChanged(Vector2 position)
     {
-        var before = _view;
-        _view = (position.Y, _scrollRect.Viewport.Size.Y);
-        if (_selected != null && !Focus.ByKeys && _view.Height == before.Height
-            && MathF.Abs(_view.Position - before.Position) >= ScrollThreshold)
-            Select(null);
+        float height = _scrollRect.Viewport.Size.Y;
+        if (_selected == null || Focus.ByKeys || _view.Height != height) _view = (position.Y, height);
+        else if (MathF.Abs(position.Y - _view.Position) >= ScrollThreshold) Select(null);
     }
 
     void Select(DestinationData? destination)
