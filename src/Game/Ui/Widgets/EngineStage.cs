@@ -30,10 +30,12 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
         _engine.SetActive(true);
     }
 
-    /// <summary>Shows that the engine is on its way: where the rails leave the picture, usually with only its end still visible.</summary>
-    public void ShowAway()
+    /// <summary>
+    /// Shows whether the engine is on its way: it then stands where the rails leave the picture, usually with only its end still visible.
+    /// </summary>
+    public void ShowAway(bool isAway = true)
     {
-        float way = (Object.Rect!.Size.X / 2 - _awayInset - _engine.AnchoredPosition.X) / _engine.LocalScale.X;
+        float way = !isAway ? 0 : (Object.Rect!.Size.X / 2 - _awayInset - _engine.AnchoredPosition.X) / _engine.LocalScale.X;
         _drive.AnchoredPosition = new(way, -way * Slope);
     }
 

@@ -42,6 +42,7 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         _placeImage.Effect = state == DestinationState.Locked ? UiLook.Gray : UiLook.Plain;
         if (train != null) _stage.Init(train.Definition, data.Definition.Region);
+        _stage.ShowAway(state == DestinationState.EnRoute);
         _rails.InitEmpty(data.Definition.Region);
         _railsButton.SetOnClickListener(state == DestinationState.NoTrainsAssigned
             ? () => Context.Popups.Open(new DestinationParameters(data.Definition.Id))
