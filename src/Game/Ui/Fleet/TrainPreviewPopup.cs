@@ -91,7 +91,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     /// </summary>
     void IntroduceGiver(TrainDefinition definition) => Context.Popups.Open(new DialogueParameters
     {
-        Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
+        Steps = [new(definition.ContractorId, Position.BottomLeft, "GUI712")],
     });
 
     /// <summary>
