@@ -102,6 +102,18 @@ public sealed partial class ShopPresenter : ManagerBase
     public IEnumerable<SpecialOfferPack> GetShownPacks(SpecialOfferData offer) =>
         offer.Packs.Where(pack => offer.GetShownFrom(pack) <= Context.ServerTime && (HasStore || !pack.IsInApp));
 
+    /// <summary>Returns when the pack can be taken without paying for it; DateTime.MaxValue if it can't.</summary>
+    public DateTime GetFreeFrom(SpecialOfferData offer, SpecialOfferPack pack)
+    {
+        bool isFree = pack.Price.IsFree() || pack.Price.IsVideo() || pack.Price.Article.Id == SpecialOfferQuestionnaireModule.Demographic;
+        if (!isFree || !pack.IsAvailable || !offer.IsUnlocked(pack)) return DateTime.MaxValue;
+        var (shown, sold) = (offer.GetShownFrom(pack), offer.GetPurchasableAt(pack));
+        return shown > sold ? shown : sold;
+    }
+
+    /// <summary>Whether the pack can be taken now without paying for it.</summary>
+    public bool IsFree(SpecialOfferData offer, SpecialOfferPack pack) => GetFreeFrom(offer, pack) <= Context.ServerTime;
+
     /// <summary>Tells the server, once, that the player has seen the offer.</summary>
     public void Present(SpecialOfferData offer)
     {

@@ -65,10 +65,7 @@ public abstract class ShopNotificationsHandler : IDisposable
     }
 
     /// <summary>Whether the offer has a pack that can be taken now and costs nothing.</summary>
-    protected bool HasGift(SpecialOfferData offer) => offer.Packs.Any(pack =>
-        (pack.Price.IsFree() || pack.Price.IsVideo() || pack.Price.Article.Id == SpecialOfferQuestionnaireModule.Demographic)
-        && pack.IsAvailable && offer.IsUnlocked(pack)
-        && HasCome(offer.GetShownFrom(pack)) && HasCome(offer.GetPurchasableAt(pack)));
+    protected bool HasGift(SpecialOfferData offer) => offer.Packs.Any(pack => HasCome(Context.Shop.GetFreeFrom(offer, pack)));
 
     void UpdateOnNextTick() => _cleanup.Schedule(Context, Update, 0, 0);
 

@@ -44,9 +44,12 @@ public class SpecialOfferCategoryView : ShopCategoryView, IPrewarmable
     protected sealed override IEnumerable<ShelfCard> GetCards()
     {
         var before = Offers;                                             // these keep their order, although they are no longer new
+        bool isOpening = Shelf.Cards.Count == 0;
         Offers =
         [
-            .. Context.Shop.GetSpecialOffers(IsValid).OrderBy(static offer => offer.Presented).ThenBy(before.IndexOf)
+            .. Context.Shop.GetSpecialOffers(IsValid)
+                .OrderByDescending(offer => isOpening && offer.Packs.Any(pack => Context.Shop.IsFree(offer, pack)))
+                .ThenBy(static offer => offer.Presented).ThenBy(before.IndexOf)
                 .ThenBy(static offer => offer, SpecialOfferComparer.Comparer),
         ];
         return CreateCards();

@@ -10,6 +10,7 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
 
     SpecialOfferData? _offer;
     SpecialOfferPack? _pack;
+    ShopId _shop;
 
     /// <summary>The store's product for the pack; null if the pack costs no real money or there is no store.</summary>
     ProductReference? _productReference;
@@ -18,10 +19,9 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
 
     public void Init(SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default)
     {
-        (_offer, _pack) = (offer, pack);
+        (_offer, _pack, _shop) = (offer, pack, shopId);
         FollowProduct();
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
-        _news?.Init(shopId, offer.Definition.Id);
         Bind();
     }
 
@@ -83,6 +83,8 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
         if (ShowsOwnPicture(pack.Definition)) Context.Assets.LoadSprite(_offerImage, pack.Definition.UiOfferImage);
         else if (pack.Definition.Reward is [var first, ..]) Context.Assets.LoadSprite(_offerImage, first);
         foreach (var module in _modules) module.Init(offer, pack, _productReference);
+        bool isMarked = !offer.IsGeneral() || Context.Shop.IsFree(offer, pack);     // the badge is that of the whole offer
+        _news?.Init(isMarked ? _shop : default, offer.Definition.Id);
         RefreshAt(
             offer.AvailableFrom, offer.GetPurchasableAt(pack), offer.ExpiresAt,
             Context.GetManager<ItemPresenter>()!.GetNextChange(pack.Definition.Reward));

@@ -39,7 +39,8 @@ public class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoola
     public void OnReturnToPool() => _shelf.Clear();
 
     IEnumerable<ShelfCard> GetCards(SpecialOfferData offer, PresentationContext context) =>
-        _packOverrides.CreateCards(offer, context.Shop.GetShownPacks(offer));
+        _packOverrides.CreateCards(
+            offer, context.Shop.GetShownPacks(offer), new(ShopCategory.SpecialOffer, ContentCategory.Regular, null));
 
     bool HasChances(Item item) => item.Id == ItemCategory.Container && item.FindTrain(Context) == null;
 }
