@@ -17,8 +17,9 @@ public sealed class CollectMilestoneCommand : CommandBase<GameModelContext, Coll
         if (context.Get<MilestoneModel>().GetOrCreateMilestone(input.MilestoneId) is not { } milestone) return null;
         if (milestone.NextToClaim is not { } reward || milestone.Progress < reward.MarkAmount) return null;
 
-        milestone.IncrementMilestone(context.GetReadOnly<IPlayerModel>().Region?.Id ?? 0);
-        context.AddReward(context.ScaleRewardByPlayerRegion(reward.Reward), isDoubled ? RewardOptions.DoubleReward : RewardOptions.None);
+        var paid = context.ScaleRewardByPlayerRegion(reward.Reward);
+        milestone.IncrementMilestone(isDoubled ? paid.MultiplyArticles(2) : paid);
+        context.AddReward(paid, isDoubled ? RewardOptions.DoubleReward : RewardOptions.None);
         context.EventAggregator.Trigger(new MilestoneEvents.OnMilestoneCollected(milestone, reward, isDoubled));
         return CommandOutput.Server;
     }

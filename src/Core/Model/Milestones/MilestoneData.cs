@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Milestones;
 /// <summary>The player's progress on a track. A mark is the progress that a reward requires; 0 means that there is no such mark.</summary>
 public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition definition)
 {
-    Dictionary<int, int>? _regionsOfClaims = data.RegionsOfClaims;
+    Dictionary<int, Reward>? _paid = data.Paid;
 
     public int Id { get; } = definition.Id;
     public MilestoneDefinition Definition { get; } = definition;
@@ -59,10 +59,10 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
         return Math.Max(0, (Progress - Definition.MaxProgress) / step - EndlessChestCollectedCount);
     }
 
-    /// <summary>Returns the player's region when they claimed a reward; 0 if they haven't, or if it is not known.</summary>
-    public int GetRegionOfClaim(MilestoneRewardDefinition reward) => _regionsOfClaims?.GetValueOrDefault(reward.Level) ?? 0;
+    /// <summary>Returns what the player got for a reward; null if they haven't claimed it, or if that is not known.</summary>
+    public Reward? FindPaid(MilestoneRewardDefinition reward) => _paid?.TryGetValue(reward.Level, out var paid) == true ? paid : null;
 
-    public void IncrementMilestone(int regionId) => (_regionsOfClaims ??= [])[++ClaimedMilestoneLevel] = regionId;
+    public void IncrementMilestone(Reward paid) => (_paid ??= [])[++ClaimedMilestoneLevel] = paid;
     public void SetMilestoneProgress(int progress) => (PreviousProgress, Progress) = (Progress, progress);
 
     public MilestoneSessionData Export() => new()
@@ -71,6 +71,6 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
         MilestoneProgress = Progress,
         LastClaimedMilestone = ClaimedMilestoneLevel,
         EndlessChestCollectedCount = EndlessChestCollectedCount,
-        RegionsOfClaims = _regionsOfClaims,
+        Paid = _paid,
     };
 }

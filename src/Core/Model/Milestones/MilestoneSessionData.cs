@@ -15,6 +15,6 @@ public sealed class MilestoneSessionData
 
     public int EndlessChestCollectedCount { get; set; }
 
-    /// <summary>The player's region when they claimed each reward, by the reward's level: it decided how large the reward was.</summary>
-    public Dictionary<int, int>? RegionsOfClaims { get; set; }
+    /// <summary>What each claim has paid, by the reward's level: that depends on the player's region and passes at the time.</summary>
+    public Dictionary<int, Reward>? Paid { get; set; }
 }

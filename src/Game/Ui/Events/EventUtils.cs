@@ -86,25 +86,21 @@ public static class EventUtils
             .Select(Reached).Concat(data.PlacePrizes(context)).DeepMerge(out var won);
         return won;
 
-        RegionDefinition? RegionOfClaim(MilestoneData track, MilestoneRewardDefinition row) =>
-            context.Definitions.Find<RegionDefinition>(track.GetRegionOfClaim(row)) ?? context.GetModel<IPlayerModel>().Region;
+        Reward Reached(MilestoneData track) => new Reward(track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress)
+            .SelectMany(row => track.FindPaid(row) ?? Expected(track, row)).Where(context.GameModel.IsUseful)).Normalize();
 
-        Reward Reached(MilestoneData track)
-        {
-            var reward = new Reward(track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress)
-                .SelectMany(row => RegionOfClaim(track, row).Scale(row.Reward)).Where(context.GameModel.IsUseful)).Normalize();
-            return hasPass && track.Definition.AllowVideoReward ? new Reward(reward.WithPass()) : reward;
-        }
+        IEnumerable<Item> Expected(MilestoneData track, MilestoneRewardDefinition row) =>
+            hasPass && track.Definition.AllowVideoReward ? row.ScaledReward(context).WithPass() : row.ScaledReward(context);
     }
 
     /// <summary>
-    /// Returns the prizes that the player has received for a place in the event's competitions or in this run of a contest, the one for
-    /// the contest's final place last. The ids of a contest's prizes begin with that of the run.
+    /// Returns the prizes that the player has received for a place in the event's ranking or in this run of a contest, the one for the
+    /// contest's final place last. The ids of a contest's prizes begin with that of the run.
     /// </summary>
     static IEnumerable<Reward> PlacePrizes(this EventData data, PresentationContext context) =>
         from gift in context.GetModel<IGiftModel>().Received
         where gift.Metadata is CompetitionGiftMetadata prize
-            ? context.OpenCompetitions().Exists(one => one.RelatedEventId == data.Id && one.Id == prize.LeaderboardId)
+            ? prize.LeaderboardId == data.FindRanking(context)?.Id
             : gift.Definition.ClaimCategory == GiftClaimCategory.Community
                 && gift.Id.StartsWith($"{data.UniqueId} ", StringComparison.Ordinal)
         orderby gift.Metadata is CommunityWinnersGiftMetadata
