@@ -40,8 +40,12 @@ public sealed class ActionQueue : ManagerBase
 {
     const double Period = 1, UrgentPeriod = 0.1;
 
+    /// <summary>How long after an action its popup may open, in seconds.</summary>
+    const double OpeningTime = 0.5;
+
     readonly List<(PopupOrder Turn, Action Action)> _queue = [];
-    bool _wasFree, _wasAnswered;
+    bool _wasFree, _wasAnswered, _wasOpen;
+    double _lastTurn = double.MinValue;
 
     List<IUninterruptible> Uninterruptible => field ??= [.. Context.Managers.OfType<IUninterruptible>()];
 
@@ -78,6 +82,7 @@ public sealed class ActionQueue : ManagerBase
     {
         if (_queue is not [var (turn, action), ..] || !MayOpen(turn)) return;
         _queue.RemoveAt(0);
+        _lastTurn = Clock.Now;
         try
         {
             action();
@@ -105,7 +110,20 @@ public sealed class ActionQueue : ManagerBase
     /// </summary>
     void TakeUrgent()
     {
+        ForgetRequests();
         if (HasUrgent || Context.Markers.HudAreas.Exists(static area => area.IsCovered)) TakeNext();
+    }
+
+    /// <summary>
+    /// Forgets what the player has requested once they open something else. What the queue, a lesson or a change of screens opens is not
+    /// their choice.
+    /// </summary>
+    void ForgetRequests()
+    {
+        bool isOpen = !Context.Popups.IsEmpty();
+        if (isOpen && !_wasOpen && HasPlayer() && Clock.Now - _lastTurn > OpeningTime)
+            _queue.RemoveAll(static one => one.Turn == PopupOrder.Last);
+        _wasOpen = isOpen;
     }
 
     /// <summary>

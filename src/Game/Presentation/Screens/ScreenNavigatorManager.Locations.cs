@@ -3,8 +3,6 @@ namespace Hollowmere.Presentation;
 /// <summary>Leads the player to places on the maps.</summary>
 public sealed partial class ScreenNavigatorManager
 {
-    AnnonymousDisposable? _delayedArrival;
-
     public void NavigateToLocation(int locationId, LocationParameters parameters, string? interstitialPlacement = null) =>
         NavigateToLocation(locationId, parameters, UseTransition.Yes, interstitialPlacement);
 
@@ -50,7 +48,6 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Opens what the player has clicked on the map.</summary>
     public void OpenFromMap(ILocationContent content, UseTransition returnTransition)
     {
-        ForgetDelayedArrival();
         if (!TryShowOnList(content)) ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: returnTransition);
     }
 
@@ -160,20 +157,11 @@ public sealed partial class ScreenNavigatorManager
         if (Context.GetModel<IPlayerModel>().Level >= region.LevelFrom && !Context.GetModel<IRegionModel>().IsVisited(regionId))
         {
             NavigateToRegion(region, transition, welcomeMessage: true, interstitialPlacement);
-            _delayedArrival = Context.EnqueueAction(() => { if (IsRegionActive(regionId)) arrived(); }, PopupOrder.Last);
+            Context.EnqueueAction(() => { if (IsRegionActive(regionId)) arrived(); }, PopupOrder.Last);
             return;
         }
         TryVisitRegion(region);
         ShowRegion(region, transition, interstitialPlacement, postInitAction: arrived);
-    }
-
-    /// <summary>
-    /// Forgets the place that would open after a welcome, because the player has now chosen something else. What they open in a lesson is
-    /// not their choice.
-    /// </summary>
-    public void ForgetDelayedArrival()
-    {
-        if (!Context.Tutorial.IsTutorialActive()) _delayedArrival?.Dispose();
     }
 
     void Travel(ILocationContent content, LocationParameters parameters, string? interstitialPlacement, ScreenReturnMetadata? back)

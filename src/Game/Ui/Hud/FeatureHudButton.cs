@@ -21,11 +21,7 @@ public abstract class FeatureHudButton : HudLayoutButton
 
     protected void Refresh() => SetVisible((_featureId == "" || Context.HasFeature(_featureId)) && HasContent);
 
-    protected override void WhenCreated() => _button.SetOnClickListener(() =>
-    {
-        Context.ScreenNavigator.ForgetDelayedArrival();
-        OnClick();
-    });
+    protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
     protected override void WhenEnabled()
     {
