@@ -133,7 +133,7 @@ public sealed class ShopTests
         int before = dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime);
         game.Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
         game.Play(
-            "until ShopPopup", "wait 1", "scroll ShopCategoryList 40", "tap \"Free\"", "see Hire one all the same?",
+            "until ShopPopup", "wait 1", "tap \"Free\"", "see Hire one all the same?",
             "key Escape", "gone ConfirmationPopup");
         Assert.Equal(before, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
         game.Play("tap \"Free\"", "tap ConfirmationButton", "see Hired");

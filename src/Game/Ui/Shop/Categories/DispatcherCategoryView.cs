@@ -43,13 +43,15 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
     protected override IEnumerable<ShelfCard> GetCards()
     {
         var permanent = ShelfCard.Of(_permanentPrefab, card => card.Init(ContentCategory));
-        var temporary = Temporary.Select(dispatcher =>
-            ShelfCard.Of(SelectPrefab(dispatcher), card => card.Init(dispatcher)));
+        var temporary = Temporary.ToLookup(
+            dispatcher => VideoDispatcherOfferView.IsFor(dispatcher, Context),
+            dispatcher => ShelfCard.Of(SelectPrefab(dispatcher), card => card.Init(dispatcher)));
         bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
         return
         [
+            .. temporary[true],
             .. Context.Shop.GetDispatcherPacks(ContentCategory).SelectMany(one => CreateCards(one.Offer, one.Pack, one.Dispatcher)),
-            .. isPermanentFirst ? temporary.Prepend(permanent) : temporary.Append(permanent),
+            .. isPermanentFirst ? temporary[false].Prepend(permanent) : temporary[false].Append(permanent),
         ];
     }
 
