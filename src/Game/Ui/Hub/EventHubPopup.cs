@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="EventId">The event whose card is in sight at first; 0 for the beginning of the row.</param>
+/// <param name="EventId">The event whose card is in sight at first; 0 for the first one with a badge.</param>
 [PopupData(PopupIds.EventHub)]
 public readonly record struct EventHubParameters(int EventId);
 
@@ -29,7 +29,8 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         List<ActivityCard> cards = [];
         GetAllInChildren(cards);
         foreach (var (index, card) in cards.Index()) card.FadeIn(index);
-        if (cards.Find(card => card.TimedActivity is EventData data && data.Id == Parameters.EventId) is { } shown) ScrollTo(shown);
+        var shown = cards.Find(card => card.TimedActivity is EventData data && data.Id == Parameters.EventId) ?? cards.Find(HasBadge);
+        if (shown != null) ScrollTo(shown);
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
@@ -57,10 +58,13 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         _nextFade.FollowHidden(_content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X, _nextButton);
     }
 
+    bool HasBadge(ActivityCard card) =>
+        Context.GameNotifications.Get(card.TimedActivity!.Badges(Context), isCumulative: false) > 0;
+
     void ScrollTo(ActivityCard card)
     {
         Layout.Rebuild(Object.Rect!);
-        _scrollRect.Reveal(card.Object.Rect!);
+        if (!_scrollRect.Shows(card.Object.Rect!)) _scrollRect.BeginWith([card.Object.Rect!], 0);
     }
 
     ActivityGroup AddGroup() => Context.Pool.Retrieve(_activityGroupPrefab, _content)!;
