@@ -59,6 +59,17 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     /// <summary>Whether each open line has a train on the way, so that there is none to choose or to send.</summary>
     bool AreAllOut => _rows.TrueForAll(static row => row.State is DestinationState.EnRoute or DestinationState.Locked);
 
+    /// <summary>Whether trains wait to be unloaded, but none with fares.</summary>
+    static bool AreOnlyGoodsBack
+    {
+        get
+        {
+            using var loan = ListPool<TrainData>.Get(out var fares);
+            FindFares(fares);
+            return fares.Count == 0 && Context.GetModel<ITrainModel>().CountWaitingForUnload(ContentCategory.Regular) > 0;
+        }
+    }
+
     protected override void WhenCreated()
     {
         base.WhenCreated();
@@ -77,7 +88,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         _views.Clear();
         _views.AddRange(_destinations.Select(_ => Context.Pool.Retrieve(row, _scrollRect.Content)!));
         _dispatchButton.Init(
-            OnDispatchClicked, () => Context.Notifications.ShowTranslated(AreAllOut ? "board.all_out" : "board.nothing_ready"));
+            OnDispatchClicked, () => Context.Notifications.ShowTranslated(WhyNoneLeaves() ?? "board.nothing_ready"));
         _collectButton.Init(OnCollectClicked);
         _chooseButton.Init(() =>
         {
@@ -128,15 +139,23 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         ShowTooltip();
         var leaving = FindLeaving();
         bool isTooEarly = leaving.Exists(static row => row.Data.GetTravelTime(Context) >= LongTrip) && new JobGuide(Context).CanDeliver();
-        _hint.Value = (isTooEarly ? "board.deliver_first" : AreAllOut ? "board.all_out" : "board.hint").Translate();
+        _hint.Value = (isTooEarly ? "board.deliver_first" : leaving.Count == 0 && WhyNoneLeaves() is { } reason ? reason : "board.hint")
+            .Translate();
         _dispatchButton.SetStyle(isTooEarly ? ButtonStyle.Secondary : ButtonStyle.Primary);
         _dispatchButton.SetEnabled(leaving.Count > 0);
         _dispatchButton.SetContent(leaving.Count == 0 ? "board.send_all".Translate()
             : $"{"board.send_all".Translate()}\n{TimeUntilBack(leaving).Size(72)}".LineHeight(58));
-        _collectButton.SetEnabled(fares > 0);
-        _collectButton.SetContent(fares > 0 ? $"{"GUI004".Translate()} +{fares:N0}" : "GUI004".Translate());
+        bool isUnloading = AreOnlyGoodsBack;
+        _collectButton.SetEnabled(fares > 0 || isUnloading);
+        _collectButton.SetContent(fares > 0 ? $"{"GUI004".Translate()} +{fares:N0}"
+            : (!isUnloading ? "GUI004" : Context.HasRoomForCargo(ContentCategory.Regular) ? "dispatch.unload" : "dispatch.make_room").Translate());
         FadeOver();
     }
+
+    /// <summary>Returns the text key of the reason why no train can leave; null if the player has to choose trains first.</summary>
+    string? WhyNoneLeaves() => AreAllOut ? "board.all_out"
+        : !AreOnlyGoodsBack ? null
+        : Context.Dispatchers.CountAvailable(ContentCategory.Regular) > 0 ? "dispatch.unload_first" : "dispatch.loaded";
 
     void ShowTooltip()
     {
@@ -207,7 +226,8 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     {
         using var loan = ListPool<TrainData>.Get(out var waiting);
         FindFares(waiting);
-        Context.Unload(waiting, _collectButton.Transform.Center);
+        if (waiting.Count > 0) Context.Unload(waiting, _collectButton.Transform.Center);
+        else Context.UnloadTrains(ContentCategory.Regular, _collectButton.Transform.Center);
         Tick();
     }
 }
