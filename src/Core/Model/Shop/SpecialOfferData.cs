@@ -53,10 +53,20 @@ public sealed class SpecialOfferData
     /// <summary>Returns when the pack's delay after the last purchase in the offer ends.</summary>
     public DateTime GetPurchasableAt(SpecialOfferPack pack) => LastPurchasedAt.AddSeconds(pack.Definition.DelayBeforePurchase);
 
-    /// <summary>Whether the offer ends before the pack's delay is over, so that the pack can't be bought any more.</summary>
-    public bool IsMissed(SpecialOfferPack pack) => GetPurchasableAt(pack) >= ExpiresAt;
+    /// <summary>
+    /// Whether the offer ends before the pack's delay, and those of the packs that have to be bought before it, can be over: it can't be
+    /// bought any more.
+    /// </summary>
+    public bool IsMissed(SpecialOfferPack pack, DateTime time) => GetEarliestPurchase(pack, time) >= ExpiresAt;
 
     public override string ToString() => $"SO group id={Definition.Id} pack_count={_packs.Count} expire_at={ExpiresAt}";
+
+    DateTime GetEarliestPurchase(SpecialOfferPack pack, DateTime time)
+    {
+        if (IsUnlocked(pack) || GetPack(pack.Definition.RequiredPackId) is not { } before) return GetPurchasableAt(pack);
+        var first = GetEarliestPurchase(before, time);
+        return (first > time ? first : time).AddSeconds(pack.Definition.DelayBeforePurchase);
+    }
 
     internal void Purchase(int packId, DateTime time)
     {

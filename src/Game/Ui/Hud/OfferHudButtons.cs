@@ -104,7 +104,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     /// Returns the time at which the next pack can be bought, if the offer has several stages and that one comes before its end.
     /// </summary>
     protected override DateTime CountdownTo(SpecialOfferData offer) =>
-        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack && !offer.IsMissed(pack)
+        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack && !offer.IsMissed(pack, Context.ServerTime)
         && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
 
     protected override void OnClick()

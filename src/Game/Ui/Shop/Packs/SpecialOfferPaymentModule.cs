@@ -47,7 +47,7 @@ public sealed class SpecialOfferPurchase(
             return;
         }
         var purchase = new SpecialOfferPurchase(button.Context, offer, pack, conditions ?? [], ask);
-        if (offer.IsMissed(pack))
+        if (offer.IsMissed(pack, button.Context.ServerTime))
         {
             PriceTag.ShowClosed(button, "shop.missed", purchase.OnDisabledClick);
             return;
@@ -102,7 +102,7 @@ public sealed class SpecialOfferPurchase(
     string? GetUnavailableReason()
     {
         if (!IsSold) return "GUI344".Translate();
-        if (offer.IsMissed(pack)) return "shop.why_missed".Translate();
+        if (offer.IsMissed(pack, context.ServerTime)) return "shop.why_missed".Translate();
         if (UnmetCondition is { } unmet) return unmet.GetUnavailableReason(pack).Translate();
         var wait = offer.GetPurchasableAt(pack) - context.ServerTime;
         return wait > TimeSpan.Zero ? "GUI032".Translate(wait.FromNow()) : null;
