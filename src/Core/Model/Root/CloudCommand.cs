@@ -21,8 +21,13 @@ public abstract class CloudCommand<TInput> : CommandBase<GameModelContext, TInpu
 
     protected void Start(Task routine, Action? onFailed = null) => Watch(routine, onFailed).Forget();
 
-    /// <summary>Hands what was read to the models as if the server had sent it.</summary>
-    protected void Inject(ICommandData data, string? commandId = null) => Context.CommandsExecutor.Process(data, commandId);
+    /// <summary>
+    /// Hands what was read to the models as if the server had sent it. If the game has restarted meanwhile, these models are gone.
+    /// </summary>
+    protected void Inject(ICommandData data, string? commandId = null)
+    {
+        if (Context.Models.Any()) Context.CommandsExecutor.Process(data, commandId);
+    }
 
     protected void Tell(IEvent news) => Context.EventAggregator.TriggerAsync(news);
 
