@@ -25,7 +25,7 @@ public sealed class EventStartedPopup : MerrowPopup<EventStartedParameters>
         _redirectButton.SetOnClickListener(() =>
         {
             CloseSelf();
-            Context.ScreenNavigator.ToEvents(data.Id);
+            Context.ScreenNavigator.ToEvents(data);
         });
     }
 }

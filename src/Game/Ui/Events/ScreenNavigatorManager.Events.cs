@@ -19,8 +19,8 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Opens the overview of all current events.</summary>
     public void ToEvents() => Context.Popups.Open(PopupIds.EventHub);
 
-    /// <summary>Opens the overview where an event is in sight.</summary>
-    public void ToEvents(int eventId) => Context.Popups.Open(new EventHubParameters(eventId));
+    /// <summary>Opens the overview where an activity is in sight; null for the first one with a badge.</summary>
+    public void ToEvents(ITimedActivity? first) => Context.Popups.Open(new EventHubParameters(first));
 
     public void ToEventRegion(EventData data) => NavigateToRegion(Context.Definitions.Get<RegionDefinition>(data.Definition.RegionId));
 

@@ -116,8 +116,7 @@ public sealed class EventHubHudButton : ActivityHudButton
     protected override IEnumerable<string> Badges(List<ITimedActivity> candidates) =>
         IsNew(Shown!) ? [] : candidates.SelectMany(one => one.Badges(Context));
 
-    protected override void OnButtonClick() =>
-        Context.ScreenNavigator.ToEvents(Shown is EventData data && IsNew(data) ? data.Id : 0);
+    protected override void OnButtonClick() => Context.ScreenNavigator.ToEvents(IsNew(Shown!) ? Shown : null);
 
     /// <summary>Also prepares the event popup: it is the largest of all, and often opened with the next click.</summary>
     protected override void PreparePopups()

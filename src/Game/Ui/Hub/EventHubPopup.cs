@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <param name="EventId">The event whose card is in sight at first; 0 for the first one with a badge.</param>
+/// <param name="First">The activity whose card is in sight at first; null for the first one with a badge.</param>
 [PopupData(PopupIds.EventHub)]
-public readonly record struct EventHubParameters(int EventId);
+public readonly record struct EventHubParameters(ITimedActivity? First);
 
 /// <summary>All that is on or announced, in one row: events with what belongs to them, competitions, prestige.</summary>
 public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
@@ -29,7 +29,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         List<ActivityCard> cards = [];
         GetAllInChildren(cards);
         foreach (var (index, card) in cards.Index()) card.FadeIn(index);
-        var shown = cards.Find(card => card.TimedActivity is EventData data && data.Id == Parameters.EventId) ?? cards.Find(HasBadge);
+        var shown = cards.Find(card => card.TimedActivity == Parameters.First) ?? cards.Find(HasBadge);
         if (shown != null) ScrollTo(shown);
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
