@@ -25,10 +25,13 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
     public void OnPointerEnter(PointerEvent e) => ScheduleOnce(ListBoosts, HoverHint.RestTime);
     public void OnPointerExit(PointerEvent e) => HideList();
 
+    /// <summary>
+    /// Hides the indicator on the next tick, unless it is shown again before: a popup that is refreshed hides all its pages first.
+    /// </summary>
     public void Hide()
     {
         _matches = null;
-        FadeOut();
+        Context.Scheduler?.ScheduleOnce(FadeOut, 0);                     // also if the popup has closed by then, since it is used again
     }
 
     /// <summary>Also shows a boost that starts while the popup is open.</summary>
@@ -48,6 +51,7 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>, I
     void Init(Predicate<BoostData> matches)
     {
         _matches = matches;
+        Unschedule(FadeOut);
         var now = Context.ServerTime;
         _boosts.Clear();
         Context.GetModel<IBoostModel>().GetBoosts(_boosts, boost => boost.IsRunning(now) && matches(boost));
