@@ -33,7 +33,11 @@ public sealed class ProgressBarFillAmountComponent : BaseProgressBarComponent
             SetProgressImmediately(currentValue, maxValue);
             return;
         }
-        if ((currentValue, maxValue) == (_currentValue, _maxValue)) return;
+        if ((currentValue, maxValue) == (_currentValue, _maxValue))
+        {
+            ShowNumbers();                                               // the language may have changed
+            return;
+        }
         if (_resetAfterFullProgress && IsMaxValueReached) ProgressIndicator.Value = 0;
         (_currentValue, _maxValue) = (currentValue, maxValue);
         Glide();
