@@ -36,8 +36,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly Dictionary<int, JobListSeat> _seats = [];
 
     /// <summary>
-    /// The largest number of entries that could be collected at once. Their lines keep room for this number, so that the other cards
-    /// neither grow nor move away from the pointer when one has been collected.
+    /// The largest number of entries that the player saw ready to be collected. Their lines keep room for this number, so that the other
+    /// cards neither grow nor move away from the pointer when one has been collected.
     /// </summary>
     int _mostReady;
 
@@ -174,7 +174,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         var (headings, cards) = (entries.FindAll(static one => one.Job == null), entries.FindAll(static one => one.Job != null));
         bool isOneLine = headings.Count > 1 && cards.Count <= MaxColumns && entries[0].Job == null;
         var size = SizeOf(cards);
-        _mostReady = headings.Find(static heading => heading.IsOverReady) is { Count: > 0 and var ready } ? Math.Max(_mostReady, ready) : 0;
+        int ready = headings.Find(static heading => heading.IsOverReady).Count;
+        _mostReady = ready == 0 ? 0 : Object.ActiveInTree ? Math.Max(_mostReady, ready) : _mostReady;
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(PlacesBelow);
         _columns = Math.Clamp(Math.Max(longest, _columns), MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(_columns) + _frameWidth };
@@ -213,7 +214,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return LevelLines(arranged);
     }
 
-    int PlacesBelow(JobListEntryData heading) => heading.IsOverReady ? _mostReady : heading.Count;
+    int PlacesBelow(JobListEntryData heading) => heading.IsOverReady ? Math.Max(_mostReady, heading.Count) : heading.Count;
 
     List<JobListEntryData> LevelLines(List<JobListEntryData> entries)
     {
