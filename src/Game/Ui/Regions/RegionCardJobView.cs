@@ -15,9 +15,17 @@ public sealed class RegionCardJobView : OrvelKestraBehavior<PresentationContext>
     {
         _job = job;
         Context.Assets.LoadSprite(ContractorImage, job.JobLocation.Contractor);
-        JobButton.SetOnClickListener(() =>
-            RegionTravel.To(Context, job.RegionId, job.IsLocked(Context.ServerTime) ? null : job.LocationId));
+        JobButton.SetOnClickListener(() => OnClick(job));
         ShowCooldown(job);
+    }
+
+    void OnClick(JobData job)
+    {
+        var now = Context.ServerTime;
+        if (job.IsLocked(now))
+            Context.Notifications.Show(
+                "region.job_opens".Translate(job.JobLocation.NameLocaKey.Translate(), (job.UnlocksAt - now).FromNow()));
+        else RegionTravel.To(Context, job.RegionId, job.LocationId);
     }
 
     protected override void EveryFrame()
