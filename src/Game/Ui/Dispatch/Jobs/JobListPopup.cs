@@ -37,7 +37,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     /// <summary>
     /// The largest number of entries that the player saw ready to be collected. Their lines keep room for this number, so that the other
-    /// cards neither grow nor move away from the pointer when one has been collected.
+    /// cards neither grow nor move away from the pointer when one has been collected. If an order loses its goods while another popup
+    /// covers the list, its room is given up.
     /// </summary>
     int _mostReady;
 
@@ -175,7 +176,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         bool isOneLine = headings.Count > 1 && cards.Count <= MaxColumns && entries[0].Job == null;
         var size = SizeOf(cards);
         int ready = headings.Find(static heading => heading.IsOverReady).Count;
-        _mostReady = ready == 0 ? 0 : Object.ActiveInTree ? Math.Max(_mostReady, ready) : _mostReady;
+        if (Object.ActiveInTree) _mostReady = ready == 0 ? 0 : Math.Max(_mostReady, ready);
+        else _mostReady -= _layout.Count(old => old.IsReady && cards.Exists(card => card.Job == old.Job && !card.IsReady));
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(PlacesBelow);
         _columns = Math.Clamp(Math.Max(longest, _columns), MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(_columns) + _frameWidth };
