@@ -122,6 +122,18 @@ public sealed class TutorialTests : IDisposable
         _game.Play("scroll 95%,10% -14", "gone TutorialHand/Ring", "until TutorialHand/Ring");
     }
 
+    [Fact]
+    public void While_a_lesson_waits_for_a_train_the_player_can_look_around()
+    {
+        _game.Start();
+        ReachTheHand();
+        Scenes.FindAll<TutorialSequenceBehaviour>(inactive: true).Find(static one => one.SequenceId == "firstUnload")!.SkipToStep(1);
+        _game.Play("until \"drag to look\"", "wait 6", "drag 80%,60% -300 0", "gone DialoguePopup");
+        var before = Camera.Main!.Transform.Position;
+        _game.Play("drag 80%,60% -300 0", "wait 0.5");
+        Assert.True(Vector3.Distance(before, Camera.Main.Transform.Position) > 1);
+    }
+
     static string UnmetBy(string lesson) =>
         Scenes.FindAll<TutorialTriggerBehaviour>(inactive: true).Find(one => one.Object.Name == lesson)!.TestConditions();
 

@@ -48,8 +48,7 @@ public sealed class CameraControllerPan : CameraController
 
     public CameraControllerPan(ControllerParameters parameters) : base(parameters)
     {
-        // While a lesson lets the player click only one thing, that has to stay in view.
-        _gesture = new(() => IsInputEnabled() && parameters.InputManager?.IsInteractionFilterActive() != true)
+        _gesture = new(() => IsInputEnabled() && parameters.InputManager?.IsMapHeld() != true)
         {
             MinPanDistance = MinPanDistance,
         };

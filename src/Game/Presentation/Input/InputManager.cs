@@ -21,6 +21,12 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public void EnableUserInteractions() => FilterInteraction(null);
     public bool IsInteractionFilterActive() => ActiveBehaviour?.IsInteractionFilterActive() == true;
 
+    /// <summary>
+    /// Whether the player can't drag the map, because what a lesson points at has to stay in view. While the lesson only waits for
+    /// something, they can look around.
+    /// </summary>
+    public bool IsMapHeld() => IsInteractionFilterActive() && Context.Tutorial.ActiveInstance?.IsWaiting != true;
+
     /// <summary>Whether a click on an object in the world counts: not after a drag, nor on the interface.</summary>
     public bool IsWorldObjectSelectable(PointerEvent eventData) =>
         Vector2.Distance(eventData.PressPosition, eventData.Position) < ClickTreshold && IsWorldObjectSelectable();

@@ -73,6 +73,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     protected override void OnUpdate()
     {
         if (State == PopupState.Closing) StayAbove();
+        else if (Parameters.IsPlaceShown && Count == 1 && !_bubble.IsWriting && IsLookingAround()) CloseSelf();
         if (!Parameters.MaskedAreaTransform.Alive()) return;
         RefreshMask();
         if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
@@ -127,6 +128,11 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         button.Position = area.ToWorld(new(area.Rect.Center, 0));
         _maskedAreaButton.SetActive(true);
     }
+
+    /// <summary>Whether the player tries to move the map, which is possible after the speech if no popup lies below.</summary>
+    static bool IsLookingAround() => (Pointer.Wheel.Y != 0
+        || Pointer.Down && Vector2.Distance(Pointer.Event.PressPosition, Pointer.Position) >= InputManager.ClickTreshold)
+        && Context.Popups.GetAll().Count() == 1;
 
     void OnMaskedAreaClicked()
     {

@@ -28,6 +28,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>Whether the sequence waits for something that the player does in their own way.</summary>
     public bool LeavesPlayerAlone => CurrentStep is { } step && ActionsOf(step).Exists(static action => action.LeavesPlayerAlone);
 
+    /// <summary>Whether the sequence waits for an object to appear.</summary>
+    public bool IsWaiting => CurrentStep?.Get<TutorialActionProceedWhenObjAvailable>() != null;
+
     /// <summary>Whether the sequence only points into a popup, which the player may close.</summary>
     public bool WatchesPopup => CurrentStep?.Get<TutorialActionProceedOnPopupStateChanged>() != null;
 
