@@ -127,14 +127,16 @@ sealed class NewJobs : Life
         if (next.Count == 0 && line.Sequence > 0) next = open.FindAll(row => row.Level == 0);
         var trains = new List<TrainData>();
         player.Model.Get<TrainModel>().GetTrains(trains);
-        var able = next.FindAll(row => trains.Exists(train => row.CanTake(train, player.Model)));
-        if (able.Count > 0) next = able;
-        if (_unwanted.Remove((player.Id, line.JobLocationId), out var unwanted)
-            && next.FindAll(row => new Article(row.ArticleId, row.Amount) != unwanted) is { Count: > 0 } others) next = others;
-        return LooksForExpress(player) && next.FindAll(row => _types[row.JobType].HasBonusReward) is { Count: > 0 } express
-            ? express
-            : next;
+        next = Prefer(next, row => trains.Exists(train => row.CanTake(train, player.Model)));
+        bool isReplacement = _unwanted.Remove((player.Id, line.JobLocationId), out var unwanted);
+        if (isReplacement) next = Prefer(next, row => new Article(row.ArticleId, row.Amount) != unwanted);
+        if (LooksForExpress(player)) next = Prefer(next, row => _types[row.JobType].HasBonusReward);
+        return isReplacement ? Prefer(next, row => row.ArticleId != unwanted.Id) : next;
     }
+
+    /// <summary>Returns the rows that meet the condition, or all if none does.</summary>
+    static List<JobRow> Prefer(List<JobRow> rows, Predicate<JobRow> condition) =>
+        rows.FindAll(condition) is { Count: > 0 } fitting ? fitting : rows;
 
     /// <summary>
     /// Whether a destination for the article is unlocked, which players can also buy before its level. True if no destination has the
