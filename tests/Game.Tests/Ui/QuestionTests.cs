@@ -119,7 +119,8 @@ public sealed class QuestionTests : IDisposable
             jobs.RemoveJob(job);
             jobs.AddJob(job.Export());
         });
-        Check("ReplacementPopup", new ReplacementParameters(new ContractReplacementStrategy(order)), () => contracts.Add(order.Export()));
+        Check("ReplacementPopup", new ReplacementParameters(new ContractReplacementStrategy(order, new("Order", null))), () =>
+            contracts.Add(order.Export()));
 
         Context.PaymentConfirmationManager.PayForArticles(
             warehouse.GetMissingPurchasableArticles(new Article(Timber, warehouse.GetAmount(Timber) + 20)), Fail);
