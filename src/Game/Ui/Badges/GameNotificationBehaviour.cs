@@ -71,9 +71,10 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
                 ? _count : Context.GameNotifications.Get(_identifiers, isCumulative: _style == NotificationStyle.WithCumulativeNumber));
     }
 
-    /// <summary>Sets the count. A badge that disappears keeps its last number meanwhile.</summary>
+    /// <summary>Sets the count. The badge pops again when it grows, and keeps its last number while it disappears.</summary>
     public void SetNotification(int value)
     {
+        bool hasGrown = _count > 0 && value > _count;
         _count = value;
         if (_style != NotificationStyle.WithCustomText && _notificationText.Alive())
         {
@@ -81,8 +82,9 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
                 _notificationText.Value =
                     _style == NotificationStyle.WithoutNumber ? "!" : value.ToString(CultureInfo.InvariantCulture);
         }
-        if (value > 0) Show();
-        else Hide();
+        if (value <= 0) Hide();
+        else if (hasGrown) _rivu.StopAndSendEventSafe("Show");
+        else Show();
     }
 
     public void Show()
