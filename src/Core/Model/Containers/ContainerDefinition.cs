@@ -27,8 +27,8 @@ public sealed partial class ContainerDefinition : DefinitionBase, ISingleKeyDefi
     /// </summary>
     [Column("train_part_rarity_max_sum_amount")] public int TrainPartMaxSumAmount { get; init; }
 
-    /// <summary>The train that the container is sure to hold; 0 if that is not certain.</summary>
-    [Column("train_id")] public int TrainId { get => field == 0 && HasUniqueTrain ? SpecificTrains[0] : field; init; }
+    /// <summary>The train that is shown instead of the container; 0 if its contents are a surprise.</summary>
+    [Column("train_id")] public int TrainId { get; init; }
 
     [Column("train_region")] public string? TrainRegionsRaw { get; init; }
     [Column("train_era")] public string? TrainErasRaw { get; init; }
