@@ -289,23 +289,24 @@ public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
         ?.GetLastTrainOnTrip(_trainId)?.TrainInstance?.Get<AITrainBehaviour>();
 }
 
-/// <summary>Brings trains home at once and for nothing, until enough of them can be sent.</summary>
+/// <summary>Brings as many trains home as the player lacks, at once and for nothing.</summary>
 public sealed class TutorialActionEnsureFreeTrain : TutorialActionBehaviourBase
 {
-    /// <summary>How many trains the player needs; 0 for all.</summary>
+    /// <summary>How many trains the player needs; 0 for as many as they can send at once.</summary>
     [Wire] int _freeTrainsRequired = 1;
     [Wire] int _contentCategory = ContentCategory.Regular;
 
     public override void Activate()
     {
         var trains = Context.GetModel<ITrainModel>();
+        int slots = Context.GetModel<IDispatcherModel>().GetSlots(_contentCategory, Context.ServerTime);
+        int most = Math.Min(trains.Count, slots);
+        int needed = _freeTrainsRequired == 0 ? most : Math.Min(_freeTrainsRequired, most);
+        int free = Math.Min(trains.CountDispatchable(_contentCategory), slots - trains.CountEnRoute(_contentCategory));
         List<TrainData> busy = [];
         trains.GetWaitingForUnload(busy, _contentCategory);
         trains.GetEnRoute(busy, _contentCategory);
-        foreach (var train in busy.Distinct().TakeWhile(_ => IsShort(trains)))
+        foreach (var train in busy.Take(needed - free))
             Context.ProcessCommand(new TutorialTrainSpeedUpInput(train.InstanceId, Sequence.SequenceId));
     }
-
-    bool IsShort(ITrainModel trains) => _freeTrainsRequired == 0 || trains.CountDispatchable(_contentCategory) < _freeTrainsRequired
-        || trains.AreSlotsFull(_contentCategory, Context.ServerTime);
 }
