@@ -28,7 +28,7 @@ public static class Pointer
 
     /// <summary>
     /// Ignores clicks for a moment, because something has vanished by itself that the player may be about to click. The click would hit what
-    /// lies behind it.
+    /// lies behind it. If the pointer rests now and the player moves it away, clicks count again.
     /// </summary>
     public static void ExpectLateClick() => Driver.ExpectLateClick();
 

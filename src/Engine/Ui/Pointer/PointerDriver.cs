@@ -44,7 +44,7 @@ sealed class PointerDriver
         return false;
     }
 
-    public void ExpectLateClick() => _guard.ExpectLateClick();
+    public void ExpectLateClick() => _guard.ExpectLateClick(Event);
 
     /// <summary>To be called before the Return key acts on an object, since that is a click, too. Returns whether it counts.</summary>
     public bool TryAct(SceneObject clicked)
