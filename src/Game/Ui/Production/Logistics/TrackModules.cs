@@ -183,7 +183,7 @@ public sealed class TrackUseModule : LogisticsTrackModule
                     if (track.CollectableFrom > Context.ServerTime) Context.ProcessCommand(new SpeedUpTrackInput(track.Id));
                 }, null, track.DispatchedTrains);
         else if (track.IsDispatched() && !Context.GetModel<IWarehouseModel>().CanAdd(Load))
-            Offer("GUI090".Translate(), ButtonStyle.Destructive, Context.ScreenNavigator.ToFullWarehouse);
+            Offer("GUI090".Translate(), ButtonStyle.Destructive, OnCollectClicked);
         else if (track.IsDispatched()) Offer("logistics.collect".Translate(track.Amount), ButtonStyle.Primary, OnCollectClicked);
         else if (track.IsEmpty())
             Offer("logistics.choose".Translate(), ButtonStyle.Secondary, () => Context.Popups.Open(new LogisticsTrackParameters(track.Id)));
