@@ -38,7 +38,8 @@ public sealed class GuildJobsTab : PopupTab
 
     /// <summary>
     /// Lists the shares and the jobs. Each card keeps its place until the page is left, so that none moves away from under the pointer: the
-    /// next job of a place follows the last one there, and a new share takes the place of its job, which goes to the end.
+    /// next job of a place follows the last one there, and a new share takes the place of its job, which goes to the end until the share is
+    /// collected.
     /// </summary>
     void Refresh()
     {
@@ -65,7 +66,11 @@ public sealed class GuildJobsTab : PopupTab
 
     void Order(List<GiftData> gifts, List<JobData> jobs)
     {
-        _order.RemoveAll(card => card.Gift != null && !gifts.Exists(gift => gift.Id == card.Gift));
+        foreach (var card in _order.FindAll(card => card.Gift != null && !gifts.Exists(gift => gift.Id == card.Gift)))
+        {
+            _order.Remove((card.Place, null));
+            _order[_order.IndexOf(card)] = (card.Place, null);
+        }
         foreach (var (index, gift) in gifts.Index())
         {
             int place = (gift.Metadata as GuildJobGiftMetadata)?.JobLocationId ?? 0;
