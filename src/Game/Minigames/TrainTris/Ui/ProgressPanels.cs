@@ -17,14 +17,15 @@ public sealed class TrainProgressPanel : OrvelKestraBehavior<PresentationContext
         for (int i = 0; i < game.Wagons.Count; i++)
         {
             _wagonProgresses.Add(Context.Pool.Retrieve(_wagonProgress, _wagonProgressesParent)!);
-            _wagonProgresses[i].Init(game, i);
+            _wagonProgresses[i].Init(game, i, game.GetHighestScorePercent(i));
         }
         RefreshActiveWagon();
     }
 
     protected override void WhenCreated()
     {
-        RegisterEvent<TrainTrisEvents.OnBlockPlaced>(_ => _wagonProgresses[_game.ActiveWagonIndex].RefreshRewards());
+        RegisterEvent<TrainTrisEvents.OnBlockPlaced>(
+            _ => _wagonProgresses[_game.ActiveWagonIndex].RefreshRewards(_game.GetActiveWagonHighestScorePercent()));
         RegisterEvent<TrainTrisEvents.OnActiveWagonChanged>(_ => RefreshActiveWagon());
     }
 
@@ -43,12 +44,14 @@ public sealed class WagonProgress : OrvelKestraBehavior<PresentationContext>
     [Wire] WagonProgressReward _wagonProgressReward = null!;
 
     readonly List<WagonProgressReward> _wagonProgressRewards = [];
-    TrainTrisGameManager _game = null!;
     int _wagonIndex;
 
-    public void Init(TrainTrisGameManager game, int wagonIndex)
+    /// <param name="game">The run to which the wagon belongs.</param>
+    /// <param name="wagonIndex">The wagon's place in the train.</param>
+    /// <param name="score">How full the wagon was at best, in percent.</param>
+    public void Init(TrainTrisGameManager game, int wagonIndex, int score)
     {
-        (_game, _wagonIndex) = (game, wagonIndex);
+        _wagonIndex = wagonIndex;
         (_nameText.Value, _activeIndicator.Active) = ("packing.wagon".Translate(wagonIndex + 1), false);
         Context.Pool.ReturnChildren(_wagonProgressReward, _rewardsParent);
         _wagonProgressRewards.Clear();
@@ -56,13 +59,13 @@ public sealed class WagonProgress : OrvelKestraBehavior<PresentationContext>
         {
             _wagonProgressRewards.Add(Context.Pool.Retrieve(_wagonProgressReward, _rewardsParent)!);
             _wagonProgressRewards[^1].Init(tier);
-            _wagonProgressRewards[^1].RefreshVisuals(game.GetHighestScorePercent(wagonIndex), isInitial: true);
+            _wagonProgressRewards[^1].RefreshVisuals(score, isInitial: true);
         }
     }
 
-    public void RefreshRewards()
+    public void RefreshRewards(int score)
     {
-        foreach (var reward in _wagonProgressRewards) reward.RefreshVisuals(_game.GetHighestScorePercent(_wagonIndex), isInitial: false);
+        foreach (var reward in _wagonProgressRewards) reward.RefreshVisuals(score, isInitial: false);
     }
 
     public void SetAsActive(int activeWagonIndex) => _activeIndicator.Active = activeWagonIndex == _wagonIndex;

@@ -224,12 +224,12 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
     [Wire] SceneObject _earned = null!;
     [Wire, Plays("Reveal")] MotionGraph _rivu = null!;
 
-    /// <summary>Appears when it is this wagon's turn, and counts up to its result.</summary>
+    /// <summary>Appears when it is this wagon's turn, and counts up to its result. On the way, the wagon wins its crates.</summary>
     public void PlayRevealingAnimation(TrainTrisGameManager game, int wagonIndex, Action onCompleted)
     {
         int score = game.GetHighestScorePercent(wagonIndex);
         int bonus = game.TrainTris.Definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
-        _wagon.Init(game, wagonIndex);
+        _wagon.Init(game, wagonIndex, score: 0);
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
         Count(0);     // otherwise an earlier result would be seen for a moment
@@ -243,6 +243,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
             (_progressSlider.Value, _progressText.Value) = (share * score / 100, $"{share * score / 100:P0}");
             (_regularRewardArticleText.Value, _bonusRewardArticleText.Value) =
                 ($"{share * score:F0}", bonus > 0 ? $"+{share * bonus:F0}" : "");
+            _wagon.RefreshRewards((int)(share * score));
         }
     }
 }
