@@ -20,11 +20,8 @@ public sealed class ConsumableLooks : DataAsset
 }
 
 /// <summary>Uses a helper and shows how many are left. If none is left, it leads to the shop.</summary>
-public sealed class ConsumableUseButton : RefreshingView, IPointerClick
+public sealed class ConsumableUseButton : RefreshingView
 {
-    /// <summary>How long after a click on the text another one is ignored, in seconds.</summary>
-    const double DoubleClickTime = 0.5;
-
     [Wire] ConsumableLooks _looks = null!;
     [Wire] Button _button = null!;
     [Wire] Image _sign = null!;
@@ -34,7 +31,6 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     ConsumableDefinition? _definition;
     Func<int, int>? _used;
-    double _textClickedAt = double.MinValue;
     bool _hasInfinite, _isSpent, _isActive;
 
     public int ConsumableId => _definition?.Id ?? 0;
@@ -70,13 +66,6 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
             if (_isSpent) Context.Notifications.ShowTranslated("minigame.helper_spent");
         });
         Refresh();
-    }
-
-    /// <summary>Lets the text beside the button be clicked as well. A double click counts as one, as on the button.</summary>
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (Clock.Now - _textClickedAt >= DoubleClickTime) _button.OnPointerClick(e);
-        _textClickedAt = Clock.Now;
     }
 
     protected override void WhenCreated()
