@@ -1,5 +1,3 @@
-using Common = Corvane.Common.Utils.ArrayExtensions;
-
 namespace Utils.Extensions.Collections;
 
 public static class ArrayExtensions
@@ -21,10 +19,14 @@ public static class ArrayExtensions
 
     public static bool IsOutOfBounds<T>(this T[] array, int index) => !array.IsIndexInRange(index);
 
-    public static bool IsIndexInRange<T>(this T[] array, int index) => Common.IsWithinBounds(array, index);
+    public static bool IsIndexInRange<T>(this T[] array, int index) => (uint)index < (uint)array.Length;
 
-    public static bool TryGetValue<T>(this T[] array, int index, [MaybeNullWhen(false)] out T value) =>
-        Common.TryGet(array, index, out value);
+    public static bool TryGetValue<T>(this T[] array, int index, [MaybeNullWhen(false)] out T value)
+    {
+        bool found = array.IsIndexInRange(index);
+        value = found ? array[index] : default;
+        return found;
+    }
 
     public static T[] FillBy<T>(this T[] array, Func<int, T> valueFactory)
     {

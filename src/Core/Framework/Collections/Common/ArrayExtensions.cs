@@ -1,3 +1,5 @@
+using Utils.Extensions.Collections;
+
 namespace Corvane.Common.Utils;
 
 public static class ArrayExtensions
@@ -6,12 +8,7 @@ public static class ArrayExtensions
 
     public static T GetRandom<T>(this T[] array) => array[Rng.Range(0, array.Length)];
 
-    public static bool IsWithinBounds<T>(this T[] array, int index) => (uint)index < (uint)array.Length;
+    public static bool IsWithinBounds<T>(this T[] array, int index) => array.IsIndexInRange(index);
 
-    public static bool TryGet<T>(this T[] array, int index, [MaybeNullWhen(false)] out T item)
-    {
-        bool found = array.IsWithinBounds(index);
-        item = found ? array[index] : default;
-        return found;
-    }
+    public static bool TryGet<T>(this T[] array, int index, [MaybeNullWhen(false)] out T item) => array.TryGetValue(index, out item);
 }
