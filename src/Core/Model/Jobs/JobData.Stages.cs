@@ -12,6 +12,7 @@ public sealed partial class JobData
 
     public bool IsCollectable(DateTime time) => IsFinished() && time >= CollectableFrom;
     public int GetRemainingAmount() => Math.Max(RequiredArticle.Amount - Progress, 0);
+    public Article GetRemaining() => RequiredArticle.WithAmount(GetRemainingAmount());
     public bool IsReplaceable() => Progress == 0;
 
     /// <summary>

@@ -94,10 +94,10 @@ sealed class GoodsGuide(PresentationContext context)
     }
 
     /// <summary>Returns the goods that the factories still need to make what the job requires.</summary>
-    public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
+    public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(job.GetRemaining());
 
     /// <summary>Returns what a job requires, and what the factories still need to make that.</summary>
-    public IEnumerable<Article> GetNeeds(JobData job) => [new(job.ArticleId, job.GetRemainingAmount()), .. GetIngredients(job)];
+    public IEnumerable<Article> GetNeeds(JobData job) => [job.GetRemaining(), .. GetIngredients(job)];
 
     /// <summary>Returns the ingredients of a product, and the ingredients of those.</summary>
     IEnumerable<Article> GetIngredients(Article needed) => GetInputs(needed).SelectMany(one => GetIngredients(one).Prepend(one));

@@ -22,7 +22,7 @@ sealed class JobGuide(PresentationContext context)
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Unload(job);
         if (job.IsFinished()) return WaitForTrain(isComing: true);
         if (Goods.HasAllFor(job)) return CanProceed(job) ? GoTo(job) : WaitForTrain(Trains.GetEnRouteTo(job) != null);
-        return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
+        return Provide(Goods.ForAllJobs(job.GetRemaining()))
             ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFreeFor(job) ? GoTo(job) : null);
     }
 
@@ -54,7 +54,7 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     public bool CanProceed(JobData job) => Goods.HasAllFor(job)
         ? CanLeaveFor(job)
-        : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
+        : Provide(job.GetRemaining()) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
 
     /// <summary>Whether trains are back with an article, and the warehouse has room for it.</summary>
     bool CanUnload(int articleId) =>

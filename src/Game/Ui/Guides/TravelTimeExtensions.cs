@@ -43,7 +43,7 @@ public static class TravelTimeExtensions
     /// Returns the time until the goods that a job still needs are in stock. Zero for a clearing, since its goods are there already.
     /// </summary>
     public static TimeSpan GetSupplyTime(this JobData job, PresentationContext context) =>
-        job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(context);
+        job.JobType.IsDepletable ? default : job.GetRemaining().GetSupplyTime(context);
 
     /// <summary>Returns the time until trains have fetched and delivered the rest of a job. A market accepts only one trip.</summary>
     public static TimeSpan GetTimeToFinish(this JobData job, PresentationContext context)
@@ -128,7 +128,7 @@ public static class TravelTimeExtensions
     /// </summary>
     public static TimeSpan GetTrainTime(this JobData job, PresentationContext context)
     {
-        var rest = new Article(job.ArticleId, job.GetRemainingAmount());
+        var rest = job.GetRemaining();
         return GetTripTime(job, rest.Amount, context) + (job.JobType.IsDepletable ? default : GetTrainTime(rest, context));
     }
 

@@ -172,7 +172,7 @@ public sealed class GoalsPanel : RefreshingView
         var (spared, kept) = (new HashSet<JobData>(), new Dictionary<int, int>());
         foreach (var job in jobs.OrderBy(RankOf))
         {
-            var wanted = new Article(job.ArticleId, job.GetRemainingAmount());
+            var wanted = job.GetRemaining();
             if (!IsLastOpened(job) && kept.TryGetValue(wanted.Id, out int amount) && Goods.Stored(wanted.Id) < wanted.Amount + amount)
                 spared.Add(job);
             foreach (var one in Goods.FindOrdersLeft(wanted)?.Recipe.Articles ?? [])

@@ -7,7 +7,7 @@ public readonly record struct ArticleParameters(Article Article, string? Article
 {
     /// <summary>Shows what a job still lacks, even if others deliver some of it meanwhile.</summary>
     public ArticleParameters(JobData job, string articleContext)
-        : this(job.RequiredArticle with { Amount = job.GetRemainingAmount() }, articleContext) => Job = job;
+        : this(job.GetRemaining(), articleContext) => Job = job;
 
     public JobData? Job { get; }
 

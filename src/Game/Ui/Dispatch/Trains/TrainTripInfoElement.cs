@@ -112,7 +112,7 @@ public sealed class TrainTripInfoElement : RefreshingView
     /// Returns a text that says how the missing goods are coming; null if no train brings them and no factory makes them.
     /// </summary>
     string? WhatIsComing(ITripTarget target) =>
-        new GoodsGuide(Context).DescribeIncoming(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
+        new GoodsGuide(Context).DescribeIncoming((target as JobData)?.GetRemaining() ?? new(target.ArticleId, 0));
 
     void Show(string text, string color)
     {
