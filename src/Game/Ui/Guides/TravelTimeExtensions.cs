@@ -19,23 +19,21 @@ public static class TravelTimeExtensions
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
     {
-        var time = GetTimeWithoutTrack(wanted, context);
-        if (time <= TimeSpan.Zero || context.GetModel<ILogisticsModel>().GetByArticleId(wanted.Id) is not { } track || !track.IsDispatched())
-            return time;
-        var rest = GetTimeWithoutTrack(wanted.WithAmount(wanted.Amount - track.Amount), context);
+        var time = wanted.GetSupply(context).GetTimeLeft(context);
+        if (time <= TimeSpan.Zero || context.GetModel<ILogisticsModel>().GetByArticleId(wanted.Id) is not { } track
+            || !track.IsDispatched() || track.IsCollectable(context.ServerTime)) return time;
+        var rest = wanted.WithAmount(wanted.Amount - track.Amount).GetSupply(context).GetTimeLeft(context);
         var load = track.CollectableFrom - context.ServerTime;
-        return new[] { time, new[] { TimeSpan.Zero, load, rest }.Max() }.Min();
+        return new[] { time, new[] { load, rest }.Max() }.Min();
     }
 
-    static TimeSpan GetTimeWithoutTrack(Article wanted, PresentationContext context)
+    /// <summary>Returns the time until there is enough, also if more has to be fetched or made.</summary>
+    public static TimeSpan GetTimeLeft(this Supply supply, PresentationContext context)
     {
-        int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
-        if (missing <= 0) return default;
-        var factory = context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id);
-        foreach (var (amount, at) in factory == null ? FindCargoes(wanted.Id, context) : FindOrders(wanted.Id, context))
-            if ((missing -= amount) <= 0 && at is { } end) return end > context.ServerTime ? end - context.ServerTime : default;
-        return factory != null ? GetProductionTime(wanted, factory.Id, context)
-            : FindLoads(wanted.WithAmount(missing), context)
+        if (!supply.EnoughAt.IsNever()) return DateTimeUtils.Max(supply.EnoughAt, context.ServerTime) - context.ServerTime;
+        return context.GetModel<IFactoryModel>().GetByArticleId(supply.Needed.Id) is { } factory
+            ? GetProductionTime(supply.Needed, factory.Id, context)
+            : FindLoads(supply.Needed.WithAmount(supply.Missing), context)
                 .Select(load => GetTimeForAll(load.Source, load.Amount, TimeSpan.Zero, context)).DefaultIfEmpty().Max();
     }
 
@@ -107,19 +105,6 @@ public static class TravelTimeExtensions
             GetSupplyTime(input.WithAmount(input.Amount * count), context) is var wait && wait > TimeSpan.Zero
                 ? wait + craftTime * (count - context.GetModel<IWarehouseModel>().GetAmount(input.Id) / input.Amount)
                 : default;
-    }
-
-    static IEnumerable<(int Amount, DateTime? At)> FindOrders(int articleId, PresentationContext context) =>
-        context.GetModel<IFactoryModel>().GetOrders(articleId).Select(static order => (order.Product.Amount, order.FinishesAt));
-
-    /// <summary>Returns what trains are bringing or have on board at home, in the order of their arrival.</summary>
-    static IEnumerable<(int Amount, DateTime? At)> FindCargoes(int articleId, PresentationContext context)
-    {
-        var (fleet, trains) = (context.GetModel<ITrainModel>(), new List<TrainData>());
-        fleet.GetTrains(trains, train => fleet.RequireCollect(train.InstanceId) && fleet.GetCargo(train.InstanceId).Id == articleId);
-        return trains
-            .Select(train => (fleet.GetCargo(train.InstanceId).Amount, (DateTime?)fleet.GetRoute(train.InstanceId).ArrivalTime))
-            .OrderBy(static cargo => cargo.Item2);
     }
 
     /// <summary>
