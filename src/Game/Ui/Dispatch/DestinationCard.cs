@@ -107,7 +107,7 @@ public sealed class DestinationCard : RefreshingView
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
         var goods = new GoodsGuide(Context);
-        int missing = goods.CountMissing(_data.ArticleId);
+        int missing = goods.SupplyForJobs(_data.ArticleId).Missing;
         _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
         _missing.SetActive(missing > 0);
         _missingText.Value = $"{missing:N0}";

@@ -97,9 +97,9 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     public bool IsInTheWorks(JobData job)
     {
-        var missing = new Article(job.ArticleId, job.GetRemainingAmount() - Goods.Stored(job.ArticleId));
-        return missing.Amount > 0 && Goods.CountCollectable(job.ArticleId) == 0 && Factories.FindMaker(job.ArticleId) is { } factory
-            && (!factory.HasFreeSlot(context.ServerTime) || Goods.GetInTheWorks(missing).Amount >= missing.Amount)
+        var supply = job.GetRemaining().GetSupply(context);
+        return !supply.IsStored && supply.ToCollect == 0 && Factories.FindMaker(job.ArticleId) is { } factory
+            && (!factory.HasFreeSlot(context.ServerTime) || !supply.EnoughAt.IsNever())
             && context.GetManager<TripPresenter>()!.GetTrainsFor(job).TrueForAll(train => job.WouldLeaveHalfEmpty(train, context));
     }
 
@@ -157,7 +157,8 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     GoalStep? Provide(Article needed)
     {
-        if (Goods.Stored(needed.Id) < needed.Amount)
+        var supply = needed.GetSupply(context);
+        if (!supply.IsStored)
         {
             if (CanUnload(needed.Id))
                 return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
@@ -165,11 +166,11 @@ sealed class JobGuide(PresentationContext context)
                 return Step("hud.step.collect", needed.Id, () => context.Popups.Open(new LogisticsCenterParameters(load.Id)));
         }
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFreeFor(source) && !AreTrainsAway(source)
-                && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return IsTrainFreeFor(source) && !AreTrainsAway(source) && supply.Missing > 0
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
-                : WaitForTrain(Goods.CountOnTrains(needed.Id) > 0);
-        if (Factories.FindMaker(needed.Id) is { } factory) return factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
+                : WaitForTrain(supply.OnTrains > 0);
+        if (Factories.FindMaker(needed.Id) is { } factory)
+            return factory.Definition.LevelFrom <= Level ? Make(factory, needed, supply.Missing) : null;
         return context.ScreenNavigator.FindReadyFactory() is { } ready && ready.GetProductForLevel(needed.Id, Level) != null
             ? Step("hud.step.make", needed.Id, () => context.ScreenNavigator.ToFactory(ready.Id, needed.Id))
             : null;
@@ -178,12 +179,12 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>
     /// Returns the step that makes a product. Finished products are collected first, and goods that the next order lacks are fetched first.
     /// </summary>
-    GoalStep Make(FactoryData factory, Article needed)
+    GoalStep Make(FactoryData factory, Article needed, int missing)
     {
         var make = Step("hud.step.make", needed.Id, ToFactory);
         if (factory.Definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int orders = Goods.CountOrdersLeft(recipe, needed.Amount);
+        int orders = recipe.CountOrders(missing);
         if (orders == 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         var lacking = recipe.Articles.FirstOrDefault(one => Goods.Stored(one.Id) < one.Amount);

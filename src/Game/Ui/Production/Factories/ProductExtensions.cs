@@ -22,12 +22,9 @@ public static class ProductExtensions
     public static FactoryData? FindMaker(this IFactoryModel factories, int articleId) =>
         factories.GetByArticleId(articleId) is { } definition ? factories.GetFactory(definition.Id) : null;
 
-    /// <summary>Returns the orders for an article in the factory that makes it, finished or not.</summary>
-    public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
-        factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId) ?? [];
-
     public static int CountOrdered(this IFactoryModel factories, int articleId) =>
-        factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
+        factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId)
+            .Sum(static order => order.Product.Amount) ?? 0;
 
     /// <summary>Whether a boost of that category will run when the next order begins.</summary>
     public static bool IsNextOrderBoosted(string category, int factoryId, PresentationContext context) =>
