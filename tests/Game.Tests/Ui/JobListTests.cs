@@ -86,7 +86,9 @@ public sealed class JobListTests
 
         track.Dispatch(1, 24, context.ServerTime);
         Assert.Equal(byTrain, wanted.GetSupplyTime(context));
+        Assert.Equal(20, wanted.GetSupply(context).Missing);
         track.SpeedUp(context.ServerTime.AddSeconds(10));
+        Assert.Equal(0, wanted.GetSupply(context).Missing);
         Assert.InRange(wanted.GetSupplyTime(context), TimeSpan.FromSeconds(5), TimeSpan.FromSeconds(10));
         track.SpeedUp(context.ServerTime);
         Assert.Equal(TimeSpan.Zero, wanted.GetSupplyTime(context));

@@ -133,7 +133,7 @@ sealed class GoodsGuide(PresentationContext context)
     /// </summary>
     public string? DescribeIncoming(Article missing)
     {
-        var supply = WithStock(missing).GetSupply(context, countsTracks: true);
+        var supply = WithStock(missing).GetSupply(context);
         return supply.ToUnload > 0 ? "dispatch.back".Translate(NameOf(0))
             : supply.ToCollect is > 0 and var ready ? "dispatch.made".Translate(ready, NameOf(ready), WhereToCollect(missing.Id))
             : supply.Coming is { } load ? (load.Place == LoadPlace.Factory ? "dispatch.making" : "dispatch.coming")

@@ -26,8 +26,8 @@ public sealed class Supply(Article needed, int stored, DateTime now, IEnumerable
     /// <summary>How much still has to be fetched or ordered.</summary>
     public int Missing => Math.Max(0, needed.Amount - stored - Sum(_loads));
 
-    /// <summary>How much is on trains, including those that wait to be unloaded.</summary>
-    public int OnTrains => Sum(_loads.FindAll(static load => load.Place == LoadPlace.Train));
+    /// <summary>How much is on trains, including those on logistics tracks and those that wait to be unloaded.</summary>
+    public int OnTrains => Sum(_loads.FindAll(static load => load.Place != LoadPlace.Factory));
 
     /// <summary>How much trains that are back have on board.</summary>
     public int ToUnload => Sum(_loads.FindAll(load => load.Place == LoadPlace.Train && load.ReadyAt <= now));
@@ -43,6 +43,8 @@ public sealed class Supply(Article needed, int stored, DateTime now, IEnumerable
         ? last with { Amount = Sum(coming) }
         : null;
 
+    public Supply With(Load load) => new(needed, stored, now, _loads.Append(load));
+
     /// <summary>Returns the loads up to the one with which there is enough.</summary>
     List<Load> FindNeeded()
     {
@@ -55,15 +57,16 @@ public sealed class Supply(Article needed, int stored, DateTime now, IEnumerable
 
 public static class SupplyExtensions
 {
-    /// <param name="countsTracks">Whether a logistics track that is out counts as well if it is back before trains could fetch all.</param>
-    public static Supply GetSupply(this Article needed, PresentationContext context, bool countsTracks = false)
+    /// <summary>
+    /// Returns the account of an article. A logistics track that is out only counts if it is back before trains could fetch all.
+    /// </summary>
+    public static Supply GetSupply(this Article needed, PresentationContext context)
     {
-        var (stored, now) = (context.GetModel<IWarehouseModel>().GetAmount(needed.Id), context.ServerTime);
-        var loads = FindLoads(needed.Id, context).ToList();
-        var supply = new Supply(needed, stored, now, loads);
+        int stored = context.GetModel<IWarehouseModel>().GetAmount(needed.Id);
+        var supply = new Supply(needed, stored, context.ServerTime, FindLoads(needed.Id, context));
         return context.GetModel<ILogisticsModel>().GetByArticleId(needed.Id) is { } track && track.IsDispatched()
-            && (track.IsCollectable(now) || (countsTracks && track.CollectableFrom - now <= supply.GetTimeLeft(context)))
-            ? new(needed, stored, now, loads.Append(new(LoadPlace.Track, track.Amount, track.CollectableFrom)))
+            && track.CollectableFrom <= context.ServerTime + supply.GetTimeLeft(context)
+            ? supply.With(new(LoadPlace.Track, track.Amount, track.CollectableFrom))
             : supply;
     }
 

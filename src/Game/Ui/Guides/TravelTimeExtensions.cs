@@ -12,29 +12,22 @@ public static class TravelTimeExtensions
         text.Boostify(() => context.GetModel<IBoostModel>().IsBoosted(CategoryOf(target), target.ContentCategoryId, context.ServerTime));
     }
 
-    /// <summary>
-    /// Returns the time until this amount of an article is there: until trains have brought it or fetched the rest, until factories have
-    /// finished their orders, or until it is produced, with the longest wait for what that needs. The load of a logistics track counts if
-    /// that is quicker. Zero for what is in stock, finished, or on a train at home, and for what the player can't get yet.
-    /// </summary>
-    public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
-    {
-        var time = wanted.GetSupply(context).GetTimeLeft(context);
-        if (time <= TimeSpan.Zero || context.GetModel<ILogisticsModel>().GetByArticleId(wanted.Id) is not { } track
-            || !track.IsDispatched() || track.IsCollectable(context.ServerTime)) return time;
-        var rest = wanted.WithAmount(wanted.Amount - track.Amount).GetSupply(context).GetTimeLeft(context);
-        var load = track.CollectableFrom - context.ServerTime;
-        return new[] { time, new[] { load, rest }.Max() }.Min();
-    }
+    public static TimeSpan GetSupplyTime(this Article needed, PresentationContext context) =>
+        needed.GetSupply(context).GetTimeLeft(context);
 
-    /// <summary>Returns the time until there is enough, also if more has to be fetched or made.</summary>
+    /// <summary>
+    /// Returns the time until there is enough: until the needed loads are ready and, if something is missing, until trains have fetched it
+    /// or a factory has made it, with the longest wait for its goods. Zero if the player can't get the missing part yet.
+    /// </summary>
     public static TimeSpan GetTimeLeft(this Supply supply, PresentationContext context)
     {
-        if (!supply.EnoughAt.IsNever()) return DateTimeUtils.Max(supply.EnoughAt, context.ServerTime) - context.ServerTime;
-        return context.GetModel<IFactoryModel>().GetByArticleId(supply.Needed.Id) is { } factory
+        var now = context.ServerTime;
+        if (!supply.EnoughAt.IsNever()) return DateTimeUtils.Max(supply.EnoughAt, now) - now;
+        var time = context.GetModel<IFactoryModel>().GetByArticleId(supply.Needed.Id) is { } factory
             ? GetProductionTime(supply.Needed, factory.Id, context)
             : FindLoads(supply.Needed.WithAmount(supply.Missing), context)
                 .Select(load => GetTimeForAll(load.Source, load.Amount, TimeSpan.Zero, context)).DefaultIfEmpty().Max();
+        return DateTimeUtils.Max(now + time, supply.Coming?.ReadyAt ?? now) - now;
     }
 
     /// <summary>

@@ -203,7 +203,7 @@ public sealed class GoalsPanel : RefreshingView
         Jobs.GetLongestTrip(job) >= LongTrip && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || IsOnTheWay(job));
 
     bool IsStoryWithinReach(JobData job) => !IsEndless(job) && Jobs.GetLongestTrip(job) <= LongestStoryTrip && !IsOnTheWay(job);
-    bool IsOnTheWay(JobData job) => job.GetRemaining().GetSupply(Context) is var supply && supply.OnTrains > supply.ToUnload;
+    bool IsOnTheWay(JobData job) => job.GetRemaining().GetSupply(Context).Coming is { Place: not LoadPlace.Factory };
 
     /// <summary>
     /// Whether the job is work that never ends, without a story. Always false for experienced players: only for new ones, stories come
