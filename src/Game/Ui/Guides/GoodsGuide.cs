@@ -15,10 +15,9 @@ sealed class GoodsGuide(PresentationContext context)
     /// Whether the warehouse holds what the job still needs. A clearing needs nothing from the warehouse: its goods are on the spot, and
     /// trains take them away.
     /// </summary>
-    /// <param name="countsCollectable">Whether goods that lie ready in a factory or the logistics centre count as well.</param>
-    public bool HasAllFor(JobData job, bool countsCollectable = false) => !job.IsFinished() && (job.JobType.IsDepletable
-        || job.GetRemaining().GetSupply(context) is var supply
-        && supply.Stored + (countsCollectable ? supply.ToCollect : 0) >= supply.Needed.Amount);
+    /// <param name="countsReady">Whether goods that the player only has to unload or to collect count as well.</param>
+    public bool HasAllFor(JobData job, bool countsReady = false) => !job.IsFinished() && (job.JobType.IsDepletable
+        || job.GetRemaining().GetSupply(context) is var supply && (countsReady ? supply.IsReady : supply.IsStored));
 
     /// <summary>Whether jobs need an article, and no more of it has to be fetched or ordered for any of them.</summary>
     public bool IsProvided(int articleId) => SupplyForJobs(articleId) is { Needed.Amount: > 0, Missing: 0 };

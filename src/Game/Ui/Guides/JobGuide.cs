@@ -72,11 +72,11 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock or lie ready in a factory or the
-    /// logistics centre and the player has a train for them, even if it is out now, 2 otherwise.
+    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock or ready to be unloaded or
+    /// collected, and the player has a train for them, even if it is out now, 2 otherwise.
     /// </summary>
     public int GetDistanceToReward(JobData job) => job.IsCollectable(context.ServerTime) ? 0
-        : Goods.HasAllFor(job, countsCollectable: true) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1
+        : Goods.HasAllFor(job, countsReady: true) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1
         : 2;
 
     /// <summary>

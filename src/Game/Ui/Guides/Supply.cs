@@ -23,6 +23,9 @@ public sealed class Supply(Article needed, int stored, DateTime now, IEnumerable
     public int Stored => stored;
     public bool IsStored => stored >= needed.Amount;
 
+    /// <summary>Whether there is enough, but some of it may have to be unloaded or collected first.</summary>
+    public bool IsReady => EnoughAt <= now;
+
     /// <summary>How much still has to be fetched or ordered.</summary>
     public int Missing => Math.Max(0, needed.Amount - stored - Sum(_loads));
 
