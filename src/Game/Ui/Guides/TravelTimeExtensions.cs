@@ -101,7 +101,7 @@ public static class TravelTimeExtensions
     }
 
     /// <summary>
-    /// Returns how long trains are busy with the rest of a job: with fetching what isn't in stock, also for the factories, and with
+    /// Returns how long trains are busy with the rest of a job: with fetching what isn't there yet, also for the factories, and with
     /// delivering.
     /// </summary>
     public static TimeSpan GetTrainTime(this JobData job, PresentationContext context)
@@ -112,9 +112,10 @@ public static class TravelTimeExtensions
 
     static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
     {
-        int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)
-            - context.GetModel<IFactoryModel>().CountOrdered(wanted.Id);
-        if (missing <= 0) return default;
+        var supply = wanted.GetSupply(context);
+        bool isOnTheWay = supply.Coming is { Place: not LoadPlace.Factory };
+        int missing = isOnTheWay ? wanted.Amount - supply.Stored - supply.ToUnload - supply.ToCollect : supply.Missing;
+        if (missing == 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
         return loads.Count > 0
             ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTripTime(load.Source, load.Amount, context))

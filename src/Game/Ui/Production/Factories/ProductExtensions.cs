@@ -22,10 +22,6 @@ public static class ProductExtensions
     public static FactoryData? FindMaker(this IFactoryModel factories, int articleId) =>
         factories.GetByArticleId(articleId) is { } definition ? factories.GetFactory(definition.Id) : null;
 
-    public static int CountOrdered(this IFactoryModel factories, int articleId) =>
-        factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId)
-            .Sum(static order => order.Product.Amount) ?? 0;
-
     /// <summary>Whether a boost of that category will run when the next order begins.</summary>
     public static bool IsNextOrderBoosted(string category, int factoryId, PresentationContext context) =>
         context.GetModel<IBoostModel>().IsBoosted(category, factoryId, GetNextStart(factoryId, context));
