@@ -40,8 +40,4 @@ public static class FactoryExtensions
     /// <summary>Returns the player's factories, the oldest first, without those that are of no use since their event is over.</summary>
     public static List<FactoryData> OpenFactories(this PresentationContext context) =>
         [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => context.GameModel.IsUseful(factory.Definition))];
-
-    /// <summary>Returns when the next product is finished; DateTime.MaxValue if nothing is being made.</summary>
-    public static DateTime GetNextFinishTime(this PresentationContext context) => context.OpenFactories()
-        .Select(factory => factory.GetEarliestFinishTime(context.ServerTime, out _)).Min() ?? DateTime.MaxValue;
 }

@@ -59,7 +59,6 @@ public sealed class DestinationCard : RefreshingView
         InitShortcutCard();
         InitOffer();
         ShowStock();
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ShowStock());
     }
 
     /// <summary>Removes the offer when it has ended. The card is also enabled before it has its first data.</summary>

@@ -12,27 +12,18 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     [Wire] ArticleNavigationSettings _settings = null!;
 
     ITripTarget? _target;
-    TrainDispatchError _error;
-    string? _shown;
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     public void Init(ITripTarget target, TrainDispatchError error)
     {
         var step = FindStep(target, error);
-        (_target, _error, _shown) = (target, error, step?.Text);
+        _target = target;
         this.SetActive(step != null);
         if (step == null) return;
         bool isAside = error == TrainDispatchError.None ? IsTrainWorthSending(target) : step.LeadsAway && target.IsTrainLocked(Context);
         _button.Init(isAside ? ButtonStyle.Secondary : ButtonStyle.Primary, step.Go);
         _button.SetContent(step.Text, step.SpriteId);
-    }
-
-    /// <summary>Updates the button while the job lacks goods, since no event is raised when a factory has finished some.</summary>
-    protected override void EveryFrame()
-    {
-        if (UpdateState.LowPriorityPrimeUpdate && _error == TrainDispatchError.NotEnoughArticles && FindStep(_target!, _error)?.Text != _shown)
-            Init(_target!, _error);
     }
 
     Step? FindStep(ITripTarget target, TrainDispatchError error) => error switch

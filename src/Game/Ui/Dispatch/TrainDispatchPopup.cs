@@ -73,15 +73,11 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
 
-    /// <summary>
-    /// Schedules the updates for changes that come with time: a factory finishes a product, the reward can be collected, or the target
-    /// expires.
-    /// </summary>
+    /// <summary>Schedules the updates for changes that come with time: the reward can be collected, or the target expires.</summary>
     void WatchTime()
     {
-        var (now, next) = (Context.ServerTime, Context.GetNextFinishTime());
-        if (Target is JobData job && JobCard.NextChange(job, now) is { } change && change < next) next = change;
-        if (next != DateTime.MaxValue) ScheduleOnce(RefreshWithoutSkeleton, next - now);
+        var now = Context.ServerTime;
+        if (Target is JobData job && JobCard.NextChange(job, now) is { } next) ScheduleOnce(RefreshWithoutSkeleton, next - now);
         if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
         ScheduleEachSecond(CloseWhenUnwanted);
         ScheduleEachSecond(RefreshWhenRested);
@@ -89,12 +85,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void Follow()
     {
-        RegisterEvent<TrainEvents.OnTrainDispatched>(_ => RefreshWithoutSkeleton());
-        RegisterEvent<TrainEvents.OnTrainUnloaded>(_ => RefreshWithoutSkeleton());
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => RefreshWithoutSkeleton());
-        RegisterEvent<LogisticsEvents.ITrackTrainEvent>(_ => RefreshWithoutSkeleton());
-        RegisterEvent<DispatcherEvents.OnDispatcherChanged>(_ => RefreshWithoutSkeleton());
-        RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => RefreshWithoutSkeleton());
+        RegisterEvent<SupplyPresenter.OnSupplyChanged>(_ => RefreshWithoutSkeleton());
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));
         RegisterEvent<JobEvents.OnJobActivated>(e => RefreshFor(e.Job));
@@ -103,7 +94,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<DestinationEvents.OnDestinationUpgraded>(_ => RefreshRows());
     }
 
@@ -148,11 +138,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (RelevantBoostCategories.Contains(e.Category)) RefreshRows();
     }
 
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
-    {
-        if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
-    }
-
     /// <summary>Rebuilds each row, since trains now bring more or less.</summary>
     void RefreshRows() => RefreshWith(Parameters with { InitLayout = true });
 
@@ -160,7 +145,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     /// Refreshes the popup, but keeps the rows of the list, so that they glide to their new places and a selected train stays selected.
     /// </summary>
     void RefreshWithoutSkeleton() => RefreshWith(Parameters with { InitSkeleton = false, InitLayout = false });
-    void RefreshWithoutLayout() => RefreshWith(Parameters with { InitLayout = false });
 
     /// <summary>
     /// Refreshes the popup on the next tick, once for everything that has happened in a frame. A part is rebuilt if any of the calls has

@@ -66,15 +66,8 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<GuildEvents.OnGuildJobRemoved>();
         RefreshOn<TaskListEvents.ITaskListChangeEvent>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
-        RefreshOn<TrainEvents.OnTrainUpgraded>();
-        RefreshOn<TrainEvents.OnTrainDispatched>();
-        RefreshOn<TrainEvents.OnTrainSentToDepot>();
-        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
-        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
         RefreshOn<DestinationEvents.OnDestinationUpgraded>();
-        RefreshOn<WarehouseEvents.OnArticleChanged>();
-        RefreshOn<FactoryEvents.OnFactoryAcquired>();
-        RefreshOn<FactoryEvents.OnProductOrderChanged>();
+        RefreshOn<SupplyPresenter.OnSupplyChanged>();
     }
 
     protected override void Refresh()
@@ -128,7 +121,7 @@ public sealed class GoalsPanel : RefreshingView
     {
         var now = Context.ServerTime;
         RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now)
-            .Append(Context.Jobs.GetNextOpening()).Append(Context.GetNextFinishTime()).Min());
+            .Append(Context.Jobs.GetNextOpening()).Min());
         var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
             .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))

@@ -56,8 +56,7 @@ public sealed class FactoryHudButton : FeatureHudButton
         Schedule(CountFinished, 0, 1);
         RegisterEvent<FactoryEvents.OnProductCollected>(_ => CountFinished());
         CountIdle();
-        CountIdleAfter<FactoryEvents.OnProductOrderChanged>();
-        CountIdleAfter<WarehouseEvents.OnArticleChanged>();
+        CountIdleAfter<SupplyPresenter.OnSupplyChanged>();
         CountIdleAfter<JobEvents.OnJobAdded>();
         CountIdleAfter<JobEvents.OnJobRemoved>();
         CountIdleAfter<JobContractEvents.IJobContractEvent>();

@@ -9,8 +9,7 @@ public sealed partial class JobListPopup
         RegisterEvent<JobEvents.OnJobRemoved>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(Refresh));
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => ScheduleOnNextTick(Refresh));
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(RefreshGoods));
+        RegisterEvent<SupplyPresenter.OnSupplyChanged>(_ => RefreshGoods());
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
         RegisterEvent<ItemAnimationEvents.OnDelayedStartExpected>(_ => _heldUntil = Clock.Now + RewardArticlesBehaviour.DoublingTime);

@@ -254,8 +254,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     float WidthOf(int cards) => cards * (_cardWidth + _cardGap) - _cardGap;
 
     /// <summary>
-    /// Refreshes the list as soon as a job opens or can be collected, an order can be accepted, or either ends, and when a factory has
-    /// finished a product; and each minute, since the times on the cards get shorter while goods are on their way.
+    /// Refreshes the list as soon as a job opens or can be collected, an order can be accepted, or either ends; and each minute, since the
+    /// times on the cards get shorter while goods are on their way.
     /// </summary>
     void ScheduleNextRefresh()
     {
@@ -264,7 +264,6 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             .Concat(_contracts.SelectMany(static contract =>
                 (DateTime[])[contract.UnlocksAt, contract.ReservedUntil ?? default, contract.ExpiresAt]))
             .Append(Context.Jobs.GetNextOpening())
-            .Append(Context.GetNextFinishTime())
             .Where(time => time > now)
             .Append(now.AddMinutes(1))
             .Min();

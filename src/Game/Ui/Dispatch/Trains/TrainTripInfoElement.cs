@@ -26,14 +26,6 @@ public sealed class TrainTripInfoElement : RefreshingView
         Refresh();
     }
 
-    protected override void WhenCreated()
-    {
-        RefreshOn<TrainEvents.OnTrainDispatched>();
-        RefreshOn<TrainEvents.OnTrainSentToDepot>();
-        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
-        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
-    }
-
     protected override void EveryFrame()
     {
         if (UpdateState.LowPriorityPrimeUpdate && CountsDown) Refresh();

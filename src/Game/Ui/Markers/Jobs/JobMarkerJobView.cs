@@ -6,9 +6,6 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        RefreshOn<TrainEvents.OnTrainDispatched>();
-        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
-        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
         RefreshOn<GuildEvents.OnGuildJobUpdated>(e => e.Job.UniqueId == Data?.UniqueId);
         RefreshOn<JobEvents.OnJobActivated>(e => Takes(e.Job));
         RefreshOn<JobEvents.OnJobUpdated>(e => Takes(e.Job));
@@ -33,8 +30,7 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override bool IsCollectable(JobData data) => data.IsCollectable(Context.ServerTime);
 
     protected override bool HasEnough(JobData data, Article article) =>
-        !data.JobType.IsDepletable && !data.IsFinished()
-        && Context.GetModel<IWarehouseModel>().GetAmount(article.Id) >= article.Amount - data.Progress;
+        !data.JobType.IsDepletable && new GoodsGuide(Context).HasAllFor(data);
 
     protected override JobUrgency GetChance(JobData data) =>
         data.JobType.IsDepletable ? JobUrgency.Clearing : new GoodsGuide(Context).HasAllFor(data) ? JobUrgency.Ready : JobUrgency.Closed;
