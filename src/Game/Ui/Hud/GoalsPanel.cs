@@ -2,29 +2,11 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// Shows what the player is working on: the most important jobs, behind them those that only wait for their last train, and at the end the
-/// next task, or something to buy for gold. New players are led from place to place. For all others, jobs that build up the station are
-/// chosen first, then those that pay most for the time of their trains. Of the chosen jobs, those whose goods are in stock are shown first.
+/// next task, or something to buy for gold. New players are also told what to do next.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
-    /// <summary>
-    /// What a job takes of the player's own time, in minutes, in addition to the trips of its trains. Without this, many tiny jobs would
-    /// seem better than a large one.
-    /// </summary>
-    const double EffortPerJob = 5;
-
-    /// <summary>
-    /// A trip of at least this length counts as long: a new player should have something else to do while their trains are away.
-    /// </summary>
-    static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(2);
-
-    /// <summary>The longest trip to which a new player is sent for the sake of a job's story, while there is other work.</summary>
-    static readonly TimeSpan LongestStoryTrip = TimeSpan.FromMinutes(10);
-
     List<Goal> _goals = [];
-
-    /// <summary>The jobs on the cards. For new players, a job stays on its card until it is done.</summary>
-    readonly HashSet<string> _shown = [];
 
     [Wire] GoalView _goalPrefab = null!;
     [Wire] int _capacity = 3;
@@ -48,9 +30,11 @@ public sealed class GoalsPanel : RefreshingView
     int Level => Context.GetModel<IPlayerModel>().Level;
     bool IsGuided => Level <= _guidedUntilLevel;
 
+    NewcomerRanking ForNewcomers => field ??= new(Context);
+    ExperiencedRanking ForExperienced => field ??= new(Context);
+
     GoalGuide Guide => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
-    GoodsGuide Goods => field ??= new(Context);
     PurchaseGuide Purchases => field ??= new(Context);
 
     protected override void WhenCreated()
@@ -74,7 +58,7 @@ public sealed class GoalsPanel : RefreshingView
     {
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
-        if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
+        if (task is { IsReady: false } && jobs.DistinctBy(JobRanking.KindOf).Count() >= _capacity) task = null;
         if (_capacity > 1 && task is not { IsReady: true } && !(IsGuided && IsShown(task)))
             task = Purchases.Find(Level < _linesFromLevel) ?? task;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
@@ -120,122 +104,13 @@ public sealed class GoalsPanel : RefreshingView
     List<Goal> JobGoals(List<JobData> jobs, int count)
     {
         var now = Context.ServerTime;
-        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now)
-            .Append(Context.Jobs.GetNextOpening()).Min());
-        var spared = IsGuided ? FindSpared(jobs) : [];
-        var pressing = jobs
-            .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))
-            .ThenBy(job => (spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), job.JobLocationId)).ToList();
-        var guided = IsGuided ? FindWorth(pressing, now) : null;
-        var chosen = (IsGuided ? pressing : pressing.DistinctBy(KindOf).Union(pressing))
-            .OrderBy(job => (job != guided, IsGuided && !_shown.Contains(job.UniqueId))).Take(count).ToList();
-        _shown.Clear();
-        _shown.UnionWith(chosen.Select(static job => job.UniqueId));
+        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening()).Min());
+        JobRanking ranking = IsGuided ? ForNewcomers : ForExperienced;
         return
         [
-            .. chosen.OrderBy(job => job.IsFinished() && !job.IsCollectable(now))
-                .ThenBy(job => (IsGuided ? 0 : Jobs.GetDistanceToReward(job), RankOf(job)))
-                .Select(job => GoalOf(job) with { NextStep = job == guided ? Jobs.NextStep(job) : null }),
+            .. ranking.Choose(jobs, count).Select(job => GoalOf(job) with { NextStep = job == ranking.Next ? Jobs.NextStep(job) : null }),
         ];
     }
-
-    /// <summary>
-    /// Returns the reasons against a job, the strongest first: that no train can go there. For new players, also that its goods aren't in
-    /// stock, which counts more for a job without a story, that it isn't the job they opened last, and that they haven't begun it. For all
-    /// others, also that they can only wait, since the job's last train is on its way or factories are making its goods.
-    /// </summary>
-    (bool, bool, bool, bool, bool) ObstaclesOf(JobData job)
-    {
-        if (!IsGuided) return (!Jobs.HasTrainFor(job), job.IsFinished() || Jobs.IsInTheWorks(job), false, false, false);
-        bool isLacking = job.JobType.IsDepletable || Jobs.GetDistanceToReward(job) > 1;
-        return (!Jobs.HasTrainFor(job), isLacking, isLacking && IsEndless(job), !IsLastOpened(job), job.Progress == 0);
-    }
-
-    bool IsLastOpened(JobData job) => job.UniqueId == Context.Jobs.LastOpened;
-
-    /// <summary>Whether a new player can still earn the job's bonus in time. If so, they aren't led away from the job.</summary>
-    bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);
-
-    /// <summary>
-    /// Returns the jobs that have to wait, since they would use up goods that a factory needs for a more important job. A new player would
-    /// otherwise fetch goods for one job and deliver them to another.
-    /// </summary>
-    HashSet<JobData> FindSpared(List<JobData> jobs)
-    {
-        var (spared, kept) = (new HashSet<JobData>(), new Dictionary<int, int>());
-        foreach (var job in jobs.OrderBy(RankOf))
-        {
-            var wanted = job.GetRemaining();
-            if (!IsLastOpened(job) && kept.TryGetValue(wanted.Id, out int amount) && Goods.Stored(wanted.Id) < wanted.Amount + amount)
-                spared.Add(job);
-            foreach (var one in Goods.FindOrdersLeft(wanted)?.Recipe.Articles ?? [])
-                kept[one.Id] = Math.Max(one.Amount, kept.GetValueOrDefault(one.Id));
-        }
-        return spared;
-    }
-
-    /// <summary>
-    /// Returns the job that the player should work on next: first a job whose reward can be collected. Jobs with distant goods have to
-    /// wait, since other jobs may need the free trains; if all goods are distant, the nearest come first. A job with a story comes before
-    /// work that never ends, so that a train leaves for the story before all trains are busy.
-    /// </summary>
-    JobData? FindWorth(List<JobData> jobs, DateTime now)
-    {
-        if (jobs.Find(job => job.IsCollectable(now)) is { } finished) return finished;
-        var worth = jobs.FindAll(job => Jobs.HasTrainFor(job) && Jobs.NextStep(job) is { IsWaiting: false });
-        var near = worth.Find(job => IsHurried(job) || !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip);
-        if (near != null && IsEndless(near)) near = worth.Find(job => job == near || IsStoryWithinReach(job));
-        return near ?? jobs.Find(job => Jobs.NextStep(job) != null);
-    }
-
-    /// <summary>
-    /// Whether the job has to wait because its goods are far away. Only one train at a time fetches such goods: the last that is free,
-    /// while the others work nearby.
-    /// </summary>
-    bool WouldEmptyStation(JobData job) =>
-        Jobs.GetLongestTrip(job) >= LongTrip && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || IsOnTheWay(job));
-
-    bool IsStoryWithinReach(JobData job) => !IsEndless(job) && Jobs.GetLongestTrip(job) <= LongestStoryTrip && !IsOnTheWay(job);
-    bool IsOnTheWay(JobData job) => job.GetRemaining().GetSupply(Context).Coming is { Place: not LoadPlace.Factory };
-
-    /// <summary>
-    /// Whether the job is work that never ends, without a story. Always false for experienced players: only for new ones, stories come
-    /// first.
-    /// </summary>
-    bool IsEndless(JobData job) => IsGuided && !job.JobType.HasLine;
-
-    /// <summary>
-    /// Returns the group of a job for sorting: those that build up the station come first, then, for new players, those with a story.
-    /// </summary>
-    (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsEndless(job));
-
-    /// <summary>
-    /// Returns the position of a job among the goals. For new players it depends on the place, not on what the job is worth.
-    /// </summary>
-    ((bool, bool), double, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -WorthOf(job), job.JobLocationId);
-
-    /// <summary>
-    /// Returns how important a job is. New players are led from place to place: what a job is worth only counts once they have its goods.
-    /// </summary>
-    ((bool, bool), double) WorthRankOf(JobData job) => (GroupOf(job), IsGuided && !Goods.HasAllFor(job) ? 0 : -WorthOf(job));
-
-    /// <summary>
-    /// Returns how much gold a job pays per minute of its trains' time. Jobs whose goods are hours away rank low, since they would leave no
-    /// train at home.
-    /// </summary>
-    double WorthOf(JobData job) => RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + EffortPerJob);
-
-    /// <summary>
-    /// Returns the kind of a job: the station's builders, the regions, an event and the guild get one place each among the goals.
-    /// </summary>
-    static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
-
-    /// <summary>
-    /// Returns the reward that can still be earned. For a guild's job, that is only the share for the goods that are still missing.
-    /// </summary>
-    static Reward RewardAhead(JobData job) => job.ContentCategoryId == ContentCategory.Guild
-        ? GuildShare.Of(job.Reward, job.GetRemainingAmount(), job.RequiredArticle.Amount)
-        : job.Reward;
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId,
