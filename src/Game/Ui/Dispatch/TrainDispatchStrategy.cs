@@ -11,7 +11,7 @@ public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters para
     protected TrainDispatchReferences References => parameters.References;
 
     /// <summary>Why no train can be sent now.</summary>
-    protected TrainDispatchError Error => Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, target);
+    protected TrainDispatchError Error => new JobGuide(Context).FindObstacle(target);
 
     public abstract void Init();
 

@@ -25,4 +25,7 @@ public sealed record GoalStep(string Text, Action<Vector3> Go)
 {
     /// <summary>Whether the player can only wait, for a train or for a factory.</summary>
     public bool IsWaiting { get; init; }
+
+    /// <summary>Whether it is a train for which the player waits.</summary>
+    public bool IsForTrain { get; init; }
 }

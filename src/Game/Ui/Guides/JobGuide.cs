@@ -123,6 +123,21 @@ sealed class JobGuide(PresentationContext context)
         job.UniqueId == context.Jobs.LastOpened && job.ArticleId == articleId && !job.IsFinished() && IsTrainFreeFor(job));
 
     /// <summary>
+    /// Returns why no train can be sent. If a job's goods are missing, and nobody can get them since every dispatcher is busy, that is why.
+    /// It never is for a guild's job, whose dispatchers fetch no goods.
+    /// </summary>
+    public TrainDispatchError FindObstacle(ITripTarget target)
+    {
+        var error = Trains.GetTripTargetDispatchErrorState(context.ServerTime, target);
+        if (error != TrainDispatchError.NotEnoughArticles || target.GetDispatcherCategory(context) != ContentCategory.Regular
+            || !Trains.AreSlotsFull(ContentCategory.Regular, context.ServerTime)) return error;
+        var needed = ((JobData)target).GetRemaining();
+        return needed.GetSupply(context).Missing == needed.Amount && Provide(needed) is { IsForTrain: true }
+            ? TrainDispatchError.TrainSlotsFull
+            : error;
+    }
+
+    /// <summary>
     /// Whether the player can only wait for this amount of an article: no train can leave for it, or all of it is on its way or being made.
     /// </summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
@@ -196,7 +211,7 @@ sealed class JobGuide(PresentationContext context)
     /// <param name="isComing">Whether a train is out for the job. Otherwise, all trains are busy elsewhere.</param>
     GoalStep WaitForTrain(bool isComing) => new(
         (isComing ? "hud.step.wait" : "hud.step.busy").Translate(),
-        _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
+        _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true, IsForTrain = true };
 
     GoalStep Step(string key, int articleId, Action go) => new(
         key.Translate(context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());

@@ -45,7 +45,7 @@ public sealed class TrainTripInfoElement : RefreshingView
             Show("dispatch.no_train".Translate(), _errorColor);
             return;
         }
-        _lastErrorState = Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, _tripTarget);
+        _lastErrorState = new JobGuide(Context).FindObstacle(_tripTarget);
         if (_lastErrorState == TrainDispatchError.None) Show(Invitation(_tripTarget), _normalColor);
         else if (_lastErrorState == TrainDispatchError.NotEnoughArticles && WhatIsComing(_tripTarget) is { } coming)
             Show(coming, _normalColor);
