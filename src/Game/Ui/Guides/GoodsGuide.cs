@@ -75,7 +75,7 @@ sealed class GoodsGuide(PresentationContext context)
 
     /// <summary>Whether a contract for whose goods the player has looked needs this article, also for a product.</summary>
     public bool IsSought(int articleId) =>
-        GetSought().Any(wanted => GetIngredients(wanted).Prepend(wanted).Any(one => one.Id == articleId));
+        GetSought().SelectMany(GetNeeds).Any(one => one.Id == articleId);
 
     IEnumerable<Article> GetSought() => context.Jobs.SoughtContracts
         .Where(one => one.ReservedUntil == null && context.GetModel<IContractModel>().IsOffered(one, context.ServerTime))
@@ -88,14 +88,8 @@ sealed class GoodsGuide(PresentationContext context)
         return jobs;
     }
 
-    /// <summary>Returns the goods that the factories still need to make what the job requires.</summary>
-    public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(job.GetRemaining());
-
-    /// <summary>Returns what a job requires, and what the factories still need to make that.</summary>
-    public IEnumerable<Article> GetNeeds(JobData job) => [job.GetRemaining(), .. GetIngredients(job)];
-
-    /// <summary>Returns the ingredients of a product, and the ingredients of those.</summary>
-    IEnumerable<Article> GetIngredients(Article needed) => GetInputs(needed).SelectMany(one => GetIngredients(one).Prepend(one));
+    /// <summary>Returns this amount of an article, and everything that the factories still need to make it.</summary>
+    public IEnumerable<Article> GetNeeds(Article needed) => GetInputs(needed).SelectMany(GetNeeds).Prepend(needed);
 
     /// <summary>Returns the ingredients of all orders that still have to be given to a factory for this amount of a product.</summary>
     public IEnumerable<Article> GetInputs(Article needed) => FindOrdersLeft(needed) is var (recipe, count)

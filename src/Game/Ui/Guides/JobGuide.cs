@@ -106,7 +106,7 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Returns the longest trip that trains have to make for what a job still lacks.</summary>
     public TimeSpan GetLongestTrip(JobData job) => job.JobType.IsDepletable
         ? job.GetTravelTime(context)
-        : Goods.GetNeeds(job).Where(one => Goods.Stored(one.Id) < one.Amount)
+        : Goods.GetNeeds(job.GetRemaining()).Where(one => Goods.Stored(one.Id) < one.Amount)
             .Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
 
     /// <summary>
@@ -115,7 +115,7 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     public GoalStep? NextStepWith(int articleId) => FindGuildJobToReturnTo(articleId) is { } shared
         ? GoTo(shared)
-        : Goods.GetJobs().Where(job => !job.IsFinished() && Goods.GetNeeds(job).Any(one => one.Id == articleId))
+        : Goods.GetJobs().Where(job => !job.IsFinished() && Goods.GetNeeds(job.GetRemaining()).Any(one => one.Id == articleId))
             .OrderBy(job => (!Goods.HasAllFor(job), job.UniqueId != context.Jobs.LastOpened, !job.JobType.HasLine)).Select(NextStep)
             .FirstOrDefault(static step => step is { IsWaiting: false });
 

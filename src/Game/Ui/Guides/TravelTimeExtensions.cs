@@ -141,10 +141,8 @@ public static class TravelTimeExtensions
 
     /// <summary>Returns the longest trip that is necessary to have this amount in stock; zero for what factories make.</summary>
     public static TimeSpan GetFetchTime(this Article wanted, PresentationContext context) =>
-        GetLongestTrip(wanted.WithAmount(wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)), context);
-
-    static TimeSpan GetLongestTrip(Article missing, PresentationContext context) =>
-        FindLoads(missing, context).Select(load => load.Source.GetTravelTime(context)).DefaultIfEmpty().Max();
+        FindLoads(wanted.WithAmount(wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)), context)
+            .Select(load => load.Source.GetTravelTime(context)).DefaultIfEmpty().Max();
 
     /// <summary>Returns how much comes from which place, the nearest first. A clearing gives no more than is left there.</summary>
     static List<(ITripTarget Source, int Amount)> FindLoads(Article missing, PresentationContext context)
