@@ -32,6 +32,11 @@ public static class Pointer
     /// </summary>
     public static void ExpectLateClick() => Driver.ExpectLateClick();
 
+    /// <summary>
+    /// Ignores the second click of a double click, because the first one may have opened a popup. It would hit what that shows.
+    /// </summary>
+    public static void ExpectSecondClick() => Driver.ExpectSecondClick();
+
     /// <summary>Can change the input of a frame before anything else reads it.</summary>
     public static Action<Input>? PostProcess { get => Hands.PostProcess; set => Hands.PostProcess = value; }
 

@@ -52,6 +52,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     public sealed override bool Open(PopupParameters parameters, bool instant = false)
     {
         if (State == PopupState.Closed) BeginLists();
+        if (!instant) Engine.Pointer.ExpectSecondClick();                // not where only the content of a window changes
         SetState(PopupState.PendingOpen);
         MovedGroup?.Thaw();
         if (!TakeParameters(parameters)) return false;
