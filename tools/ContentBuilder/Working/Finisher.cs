@@ -22,8 +22,14 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
                 line.Set("story", unlock.Ints("stories")[0]);
         var express = all["server_job"].Where(static job => job.Text("bonus_reward") != "").ToLookup(static job => job.Int("job_location_id"));
         foreach (var place in all["job_location_v2"])
-            place.Set("express_from", express[place.Int("job_location_id")].Select(static job => job.Int("level_from")).DefaultIfEmpty().Min());
+            place.Set("express_from", FirstLevel(express[place.Int("job_location_id")]));
+        var chapters = all["server_job"].Where(static job => job.Int("sequence") == 0)
+            .ToLookup(static job => (job.Int("job_location_id"), job.Int("level")));
+        foreach (var line in all["job_line_v2"])
+            line.Set("level_from", FirstLevel(chapters[(line.Int("job_location_id"), line.Int("level"))]));
         return all;
+
+        static int FirstLevel(IEnumerable<Row> jobs) => jobs.Select(static job => job.Int("level_from")).DefaultIfEmpty().Min();
     }
 
     List<Row> All(Table table)

@@ -15,6 +15,9 @@ public sealed class JobLineDefinition : DefinitionBase
     /// <summary>The dialogue that is shown instead of the text; 0 for none.</summary>
     [Column("dialogue_id")] public int DialogueId { get; init; }
 
+    /// <summary>The player level from which a chapter's job comes; 0 for the levels of a second round.</summary>
+    [Column("level_from")] public int LevelFrom { get; init; }
+
     public bool HasDialogue => DialogueId != 0;
 }
 

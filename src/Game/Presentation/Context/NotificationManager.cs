@@ -9,8 +9,8 @@ public sealed class NotificationManager : ManagerBase
     public void ShowTranslated(string locaKey, float duration = UsualDuration) => Show(locaKey.Translate(), duration);
 
     /// <summary>Says why a popup closes by itself.</summary>
-    public void ExplainClosing(string locaKey) =>
-        FloatingNotificationTextProvider.ShowText(locaKey.Translate(), UsualDuration, explainsClosing: true);
+    public void ExplainClosing(string locaKey, params object[] args) =>
+        FloatingNotificationTextProvider.ShowText(locaKey.Translate(args), UsualDuration, explainsClosing: true);
 }
 
 public sealed partial class PresentationContext

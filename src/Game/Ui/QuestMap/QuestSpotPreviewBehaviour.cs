@@ -66,10 +66,18 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     void GoToLocation(QuestSpot spot)
     {
         if (spot.NextPlace is not { } place) return;
-        if (!spot.HasWork) Context.Notifications.ExplainClosing("quest_map.later");
+        if (!spot.HasWork) Context.Notifications.ExplainClosing("quest_map.later", GetNextLevel(place));
         if (Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) is { } job)
             Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.OpenAndZoomIn);
         else Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
+    }
+
+    /// <summary>Returns the player level from which the next chapter of a place's story comes.</summary>
+    int GetNextLevel(JobLocationDefinition place)
+    {
+        int chapter = Context.GetModel<IJobLocationModel>().GetLine(place.Id)?.Level ?? 1;
+        return Context.Definitions.Find<JobLineDefinition>(line => line.JobLocationId == place.Id && line.Level == chapter)?.LevelFrom
+            ?? place.LevelFrom;
     }
 
     /// <summary>Claims the reward and shows it, then its train. Containers show their contents by themselves.</summary>
