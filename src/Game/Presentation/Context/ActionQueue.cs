@@ -95,11 +95,12 @@ public sealed class ActionQueue : ManagerBase
 
     /// <summary>
     /// Runs the next action. A player who has just arrived or closed a popup sees the place first: otherwise its buttons
-    /// would appear and be covered at once.
+    /// would appear and be covered at once. While the pointer moves, the player may be about to click something, and the click would close
+    /// the popup unseen.
     /// </summary>
     void TakeTurn()
     {
-        if (_wasFree || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
+        if ((_wasFree && Pointer.Delta == default) || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
         _wasAnswered = _wasFree && !Context.CommonApplication!.Backend.IsCommandSenderBusy;
     }
