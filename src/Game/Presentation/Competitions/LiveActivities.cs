@@ -83,6 +83,9 @@ public static class LiveActivities
         _ => SeasonBadges(context),
     };
 
+    public static bool HasBadge(this ITimedActivity activity, PresentationContext context) =>
+        context.GameNotifications.Get(activity.Badges(context), isCumulative: false) > 0;
+
     public static IEnumerable<string> Badges(this CompetitionData competition) =>
     [
         CompetitionNotification.New(competition.Id), CompetitionNotification.Claimable(competition.Id),

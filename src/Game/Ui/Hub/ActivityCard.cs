@@ -73,8 +73,7 @@ public sealed class ChallengeCard : ActivityCard
     public void NavigateToChallenge()
     {
         if (TimedActivity is not CompetitionData shown) return;
-        bool IsWaiting(CompetitionData one) => Context.GameNotifications.Get(one.Badges(), isCumulative: false) > 0;
-        Context.ScreenNavigator.ToChallenges(RelatedTo(shown).Prepend(shown).FirstOrDefault(IsWaiting) ?? shown);
+        Context.ScreenNavigator.ToChallenges(RelatedTo(shown).Prepend(shown).FirstOrDefault(one => one.HasBadge(Context)) ?? shown);
     }
 
     protected override void OnInit()

@@ -58,11 +58,15 @@ public sealed class ActivityGroup : OrvelKestraBehavior<PresentationContext>, IP
     IEnumerable<CompetitionData> Related(EventData data, bool areChallenges) => Context.OpenCompetitions()
         .Where(one => one.RelatedEventId == data.Id && one.IsRelevantChallenge(Context.GameModel) == areChallenges);
 
-    /// <summary>Adds one card for all challenges of an event: that of the current one, or else of the next.</summary>
+    /// <summary>
+    /// Adds one card for all challenges of an event: that of the current one, or else of one whose result waits, or else of the next.
+    /// </summary>
     void AddRelatedChallenges(EventData data)
     {
         var now = Context.ServerTime;
-        if (Related(data, areChallenges: true).MinBy(one => (one.Activity.HasEnded(now), one.Activity.StartsAt)) is { } challenge)
+        int Rank(CompetitionData one) =>
+            one.Activity.IsPlayable(now) ? 0 : !one.Activity.HasEnded(now) ? 2 : one.HasBadge(Context) ? 1 : 3;
+        if (Related(data, areChallenges: true).MinBy(one => (Rank(one), one.Activity.StartsAt)) is { } challenge)
             Add(challenge.RelatedMilestoneId != 0 ? CardConstants.ChallengeMilestone : CardConstants.ChallengeLeaderboard, challenge);
     }
 

@@ -29,7 +29,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         List<ActivityCard> cards = [];
         GetAllInChildren(cards);
         foreach (var (index, card) in cards.Index()) card.FadeIn(index);
-        var shown = cards.Find(card => card.TimedActivity == Parameters.First) ?? cards.Find(HasBadge);
+        var shown = cards.Find(card => card.TimedActivity == Parameters.First) ?? cards.Find(card => card.TimedActivity!.HasBadge(Context));
         if (shown != null) ScrollTo(shown);
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
@@ -57,9 +57,6 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         FollowTime();
         _nextFade.FollowHidden(_content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X, _nextButton);
     }
-
-    bool HasBadge(ActivityCard card) =>
-        Context.GameNotifications.Get(card.TimedActivity!.Badges(Context), isCumulative: false) > 0;
 
     void ScrollTo(ActivityCard card)
     {
