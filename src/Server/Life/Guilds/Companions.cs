@@ -36,6 +36,7 @@ sealed partial class Companions(GameServer server)
     public void Live(string player, bool isPaid = false)
     {
         var now = server.Clock.Now;
+        server.Guilds.Translate();
         if (server.Profiles[player] is { GuildId: { } guildId } profile && server.Guilds.Find(guildId) is { } guild)
         {
             var away = Absence(guild);

@@ -63,7 +63,7 @@ sealed class GuildRegister(GameServer server)
     /// </summary>
     public void CreateDocuments()
     {
-        if (_language != server.Companions.Language) Translate(server.Companions.Language);
+        Translate();
         int size = server.Company.Players.Count + server.Company.Guilds.Count;
         if (server.Save.Number(Settled) == size) return;
         server.Save.Set(Settled, size);
@@ -80,9 +80,13 @@ sealed class GuildRegister(GameServer server)
         foreach (var guild in server.Company.Guilds.Where(guild => Find(guild.Id) is null)) CreateDocuments(guild);
     }
 
-    /// <summary>Translates the descriptions of the simulated guilds. One that a player has changed stays.</summary>
-    void Translate(string language)
+    /// <summary>
+    /// Translates the descriptions of the simulated guilds when the player has chosen another language. One that a player has changed stays.
+    /// </summary>
+    public void Translate()
     {
+        string language = server.Companions.Language;
+        if (_language == language) return;
         _language = language;
         foreach (var simulated in server.Company.Guilds)
             if (Find(simulated.Id) is { } guild && simulated.Descriptions.Values.Contains(guild.Document.Description))
