@@ -185,21 +185,24 @@ sealed class JobGuide(PresentationContext context)
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain(supply.OnTrains > 0);
         if (Factories.FindMaker(needed.Id) is { } factory)
-            return factory.Definition.LevelFrom <= Level ? Make(factory, needed, supply.Missing) : null;
+            return factory.Definition.LevelFrom <= Level ? Make(factory, supply) : null;
         return context.ScreenNavigator.FindReadyFactory() is { } ready && ready.GetProductForLevel(needed.Id, Level) != null
             ? Step("hud.step.make", needed.Id, () => context.ScreenNavigator.ToFactory(ready.Id, needed.Id))
             : null;
     }
 
     /// <summary>
-    /// Returns the step that makes a product. Finished products are collected first, and goods that the next order lacks are fetched first.
+    /// Returns the step that makes a product. What is finished of it, or keeps an order from its slot, is collected first, and goods that
+    /// the next order lacks are fetched first.
     /// </summary>
-    GoalStep Make(FactoryData factory, Article needed, int missing)
+    GoalStep Make(FactoryData factory, Supply supply)
     {
+        var needed = supply.Needed;
         var make = Step("hud.step.make", needed.Id, ToFactory);
         if (factory.Definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
-        if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int orders = recipe.CountOrders(missing);
+        if (supply.ToCollect > 0 || factory.ProductOrders.Exists(static order => order.IsStuck))
+            return Step("hud.step.collect", needed.Id, ToFactory);
+        int orders = recipe.CountOrders(supply.Missing);
         if (orders == 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         var lacking = recipe.Articles.FirstOrDefault(one => Goods.Stored(one.Id) < one.Amount);
