@@ -17,7 +17,8 @@ sealed class GoodsGuide(PresentationContext context)
     /// </summary>
     /// <param name="countsReady">Whether goods that the player only has to unload or to collect count as well.</param>
     public bool HasAllFor(JobData job, bool countsReady = false) => !job.IsFinished() && (job.JobType.IsDepletable
-        || job.GetRemaining().GetSupply(context) is var supply && (countsReady ? supply.IsReady : supply.IsStored));
+        || Stored(job.ArticleId) >= job.GetRemainingAmount()
+        || (countsReady && job.GetRemaining().GetSupply(context).IsReady));
 
     /// <summary>Whether jobs need an article, and no more of it has to be fetched or ordered for any of them.</summary>
     public bool IsProvided(int articleId) => SupplyForJobs(articleId) is { Needed.Amount: > 0, Missing: 0 };
@@ -89,20 +90,20 @@ sealed class GoodsGuide(PresentationContext context)
     }
 
     /// <summary>Returns this amount of an article, and everything that the factories still need to make it.</summary>
-    public IEnumerable<Article> GetNeeds(Article needed) => GetInputs(needed).SelectMany(GetNeeds).Prepend(needed);
+    public IEnumerable<Article> GetNeeds(Article needed) =>
+        GetInputs(needed.GetSupply(context)).SelectMany(GetNeeds).Prepend(needed);
 
-    /// <summary>Returns the ingredients of all orders that still have to be given to a factory for this amount of a product.</summary>
-    public IEnumerable<Article> GetInputs(Article needed) => FindOrdersLeft(needed) is var (recipe, count)
+    /// <summary>Returns the ingredients of all orders that a factory still needs until there is enough of a product.</summary>
+    public IEnumerable<Article> GetInputs(Supply supply) => FindOrdersLeft(supply) is var (recipe, count)
         ? recipe.Articles.Select(one => one.WithAmount(one.Amount * count))
         : [];
 
     /// <summary>
-    /// Returns the orders that still have to be given for this amount of a product; null if there are none, or if it can't be made yet.
+    /// Returns the orders that still have to be given until there is enough of a product; null if there are none, or if it can't be made
+    /// yet.
     /// </summary>
-    public (ProductLevelDefinition Recipe, int Count)? FindOrdersLeft(Article needed) =>
-        FindRecipe(needed.Id) is { } recipe && needed.GetSupply(context).Missing is > 0 and var missing
-            ? (recipe, recipe.CountOrders(missing))
-            : null;
+    public (ProductLevelDefinition Recipe, int Count)? FindOrdersLeft(Supply supply) =>
+        supply.Missing > 0 && FindRecipe(supply.Needed.Id) is { } recipe ? (recipe, recipe.CountOrders(supply.Missing)) : null;
 
     ProductLevelDefinition? FindRecipe(int articleId) =>
         Factories.GetByArticleId(articleId) is { } factory && factory.LevelFrom <= Level

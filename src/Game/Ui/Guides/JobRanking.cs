@@ -126,7 +126,7 @@ sealed class NewcomerRanking(PresentationContext context) : JobRanking(context)
             var wanted = job.GetRemaining();
             if (!IsLastOpened(job) && kept.TryGetValue(wanted.Id, out int amount) && Goods.Stored(wanted.Id) < wanted.Amount + amount)
                 spared.Add(job);
-            foreach (var one in Goods.FindOrdersLeft(wanted)?.Recipe.Articles ?? [])
+            foreach (var one in Goods.FindOrdersLeft(wanted.GetSupply(Context))?.Recipe.Articles ?? [])
                 kept[one.Id] = Math.Max(one.Amount, kept.GetValueOrDefault(one.Id));
         }
         return spared;

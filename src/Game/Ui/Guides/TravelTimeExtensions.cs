@@ -24,7 +24,7 @@ public static class TravelTimeExtensions
         var now = context.ServerTime;
         if (!supply.EnoughAt.IsNever()) return DateTimeUtils.Max(supply.EnoughAt, now) - now;
         var time = context.GetModel<IFactoryModel>().GetByArticleId(supply.Needed.Id) is { } factory
-            ? GetProductionTime(supply.Needed, factory.Id, context)
+            ? GetProductionTime(supply, factory.Id, context)
             : FindLoads(supply.Needed.WithAmount(supply.Missing), context)
                 .Select(load => GetTimeForAll(load.Source, load.Amount, TimeSpan.Zero, context)).DefaultIfEmpty().Max();
         return DateTimeUtils.Max(now + time, supply.Coming?.ReadyAt ?? now) - now;
@@ -87,9 +87,9 @@ public static class TravelTimeExtensions
     /// Returns the time that it takes to produce an article. The factory begins when its other orders are finished, and with what is in
     /// stock, while trains fetch the rest.
     /// </summary>
-    static TimeSpan GetProductionTime(Article wanted, int factoryId, PresentationContext context)
+    static TimeSpan GetProductionTime(Supply supply, int factoryId, PresentationContext context)
     {
-        if (new GoodsGuide(context).FindOrdersLeft(wanted) is not var (recipe, count)) return default;
+        if (new GoodsGuide(context).FindOrdersLeft(supply) is not var (recipe, count)) return default;
         var craftTime = recipe.GetCraftTime(factoryId, context);
         var busy = context.GetModel<IFactoryModel>().GetFactory(factoryId)?.GetLastProductFinishTime() - context.ServerTime;
         return recipe.Articles.Select(WaitFor).Append(craftTime * count + (busy > TimeSpan.Zero ? busy.Value : default)).Max();
@@ -119,7 +119,7 @@ public static class TravelTimeExtensions
         var loads = FindLoads(wanted.WithAmount(missing), context);
         return loads.Count > 0
             ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTripTime(load.Source, load.Amount, context))
-            : new GoodsGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
+            : new GoodsGuide(context).GetInputs(supply).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
     }
 
     /// <summary>Returns how long all trips take if only the best suitable train travels, even if it is out now.</summary>
