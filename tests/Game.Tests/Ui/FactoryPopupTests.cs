@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Shop;
 
 namespace Hollowmere.GameTests;
@@ -169,6 +170,34 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Until(() => TimeLeft() != before);
 
         static string TimeLeft() => RunningGame.FindAll<Text>().First(static text => text.Object.Name == "SupplyTimeText").Value;
+    }
+
+    [Fact]
+    public void Orders_that_wait_for_room_still_take_their_time()
+    {
+        Open(timber: 0);
+        var (context, works) = (_game.Context, _game.Models.Get<FactoryModel>());
+        Order(3);
+        _game.Advance(TimeSpan.FromMinutes(10));
+        Order(2);
+        Assert.Equal(TimeSpan.Zero, new Article(Planks, 3 * 6).GetSupplyTime(context));
+        Assert.Equal(TimeSpan.FromMinutes(2), new Article(Planks, 4 * 6).GetSupplyTime(context));
+        Assert.Equal(TimeSpan.FromMinutes(4), new Article(Planks, 5 * 6).GetSupplyTime(context));
+
+        void Order(int count)
+        {
+            for (int i = 0; i < count; i++) works.AddProductOrder(Sawmill, Planks, context.ServerTime);
+        }
+    }
+
+    [Fact]
+    public void A_logistics_track_can_bring_what_a_factory_makes()
+    {
+        Open(timber: 120);
+        var (context, track) = (_game.Context, new TrackData(new LogisticsTrackDefinition { Id = 1, ArticleId = Planks, Duration = 60 }));
+        _game.Models.Get<LogisticsModel>().Add(track);
+        track.Dispatch(1, 12, context.ServerTime);
+        Assert.Equal(TimeSpan.FromMinutes(2 * 2), new Article(Planks, 24).GetSupplyTime(context));
     }
 
     [Fact]

@@ -85,19 +85,35 @@ public static class TravelTimeExtensions
 
     /// <summary>
     /// Returns the time that it takes to produce an article. The factory begins when its other orders are finished, and with what is in
-    /// stock, while trains fetch the rest.
+    /// stock, while trains fetch the rest. Nothing more is ordered if there is enough in orders that wait until the factory has room.
     /// </summary>
     static TimeSpan GetProductionTime(Supply supply, int factoryId, PresentationContext context)
     {
+        var queue = GetQueueTime(supply, context.GetModel<IFactoryModel>().GetFactory(factoryId)?.ProductOrders ?? [], context.ServerTime);
+        if (supply.Missing == 0) return queue;
         if (new GoodsGuide(context).FindOrdersLeft(supply) is not var (recipe, count)) return default;
         var craftTime = recipe.GetCraftTime(factoryId, context);
-        var busy = context.GetModel<IFactoryModel>().GetFactory(factoryId)?.GetLastProductFinishTime() - context.ServerTime;
-        return recipe.Articles.Select(WaitFor).Append(craftTime * count + (busy > TimeSpan.Zero ? busy.Value : default)).Max();
+        return recipe.Articles.Select(WaitFor).Append(craftTime * count + queue).Max();
 
         TimeSpan WaitFor(Article input) =>
             GetSupplyTime(input.WithAmount(input.Amount * count), context) is var wait && wait > TimeSpan.Zero
                 ? wait + craftTime * (count - context.GetModel<IWarehouseModel>().GetAmount(input.Id) / input.Amount)
                 : default;
+    }
+
+    /// <summary>
+    /// Returns the time until a factory's orders have made enough or, if they don't, until all are finished. Those that wait for room begin
+    /// as soon as the player has collected the others.
+    /// </summary>
+    static TimeSpan GetQueueTime(Supply supply, List<ProductOrder> orders, DateTime now)
+    {
+        var (end, missing) = (now, supply.Needed.Amount - supply.Stored);
+        foreach (var order in orders)
+        {
+            end = DateTimeUtils.Max(end, order.FinishesAt ?? end + order.CraftTime);
+            if (order.Product.Id == supply.Needed.Id && (missing -= order.Product.Amount) <= 0) break;
+        }
+        return end - now;
     }
 
     /// <summary>
