@@ -129,9 +129,8 @@ public static class TravelTimeExtensions
     static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
     {
         var supply = wanted.GetSupply(context);
-        bool isOnTheWay = supply.Coming is { Place: not LoadPlace.Factory };
-        int missing = isOnTheWay ? wanted.Amount - supply.Stored - supply.ToUnload - supply.ToCollect : supply.Missing;
-        if (missing == 0) return default;
+        int missing = wanted.Amount - supply.Stored - supply.ToUnload - supply.ToCollect;
+        if (missing <= 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
         return loads.Count > 0
             ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTripTime(load.Source, load.Amount, context))
