@@ -200,8 +200,9 @@ sealed class JobGuide(PresentationContext context)
         var needed = supply.Needed;
         var make = Step("hud.step.make", needed.Id, ToFactory);
         if (factory.Definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
-        if (supply.ToCollect > 0 || factory.ProductOrders.Exists(static order => order.IsStuck))
-            return Step("hud.step.collect", needed.Id, ToFactory);
+        if (supply.ToCollect > 0) return Step("hud.step.collect", needed.Id, ToFactory);
+        if (factory.ProductOrders.Exists(static order => order.IsStuck))
+            return Step("hud.step.collect", factory.ProductOrders[0].Product.Id, ToFactory);
         int orders = recipe.CountOrders(supply.Missing);
         if (orders == 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
