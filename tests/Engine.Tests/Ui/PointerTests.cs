@@ -258,6 +258,23 @@ public sealed class PointerTests
         Assert.Equal(clicks, taken);
     }
 
+    /// <summary>As in a minigame: the player chooses a train, and then clicks the sign that has appeared over a station.</summary>
+    [Fact]
+    public void What_has_just_appeared_in_the_world_takes_the_click_of_a_hand_that_goes_there()
+    {
+        using var page = new Page(
+            "<Button id='Sign' at='left top' size='90 90' with='Image' careful='true' active='false' /><Image id='Beside' at='right' />");
+        page.Get<Canvas>("Canvas").FollowsWorld = true;
+        int taken = 0;
+        page.Get<Button>("Sign").Clicked.Add(() => taken++);
+        page.Point("Beside");
+        page.Frames(1);
+        page.Rect("Sign").Object.Active = true;
+        page.Frames(10);
+        page.Click("Sign");
+        Assert.Equal(1, taken);
+    }
+
     [Fact]
     public void A_click_beside_a_window_closes_it_and_holds_back_only_a_second_one_there()
     {
