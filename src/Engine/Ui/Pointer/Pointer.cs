@@ -32,6 +32,9 @@ public static class Pointer
     /// </summary>
     public static void ExpectLateClick() => Driver.ExpectLateClick();
 
+    /// <summary>Ignores clicks for a moment, because a popup has opened by itself. The player would close it unseen.</summary>
+    public static void ExpectBlindClick() => Driver.ExpectBlindClick();
+
     /// <summary>
     /// Ignores the second click of a double click, because the first one may have opened a popup. It would hit what that shows.
     /// </summary>

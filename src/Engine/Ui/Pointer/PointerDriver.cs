@@ -45,6 +45,7 @@ sealed class PointerDriver
     }
 
     public void ExpectLateClick() => _guard.ExpectLateClick(Event);
+    public void ExpectBlindClick() => _guard.ExpectBlindClick();
     public void ExpectSecondClick() => _guard.ExpectSecondClick(Event);
 
     /// <summary>To be called before the Return key acts on an object, since that is a click, too. Returns whether it counts.</summary>

@@ -83,6 +83,7 @@ public sealed class ActionQueue : ManagerBase
         if (_queue is not [var (turn, action), ..] || !MayOpen(turn)) return;
         _queue.RemoveAt(0);
         _lastTurn = Clock.Now;
+        var before = Context.Popups.Peek();
         try
         {
             action();
@@ -91,16 +92,16 @@ public sealed class ActionQueue : ManagerBase
         {
             Log.Error(problem, nameof(ActionQueue));                     // the other actions still have their turn
         }
+        if (Context.Popups.Peek() is { } opened && opened != before) Pointer.ExpectBlindClick();
     }
 
     /// <summary>
     /// Runs the next action. A player who has just arrived or closed a popup sees the place first: otherwise its buttons
-    /// would appear and be covered at once. While the pointer moves, the player may be about to click something, and the click would close
-    /// the popup unseen.
+    /// would appear and be covered at once.
     /// </summary>
     void TakeTurn()
     {
-        if ((_wasFree && Pointer.Delta == default) || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
+        if (_wasFree || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
         _wasAnswered = _wasFree && !Context.CommonApplication!.Backend.IsCommandSenderBusy;
     }
