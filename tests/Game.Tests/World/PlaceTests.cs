@@ -166,6 +166,15 @@ public sealed class PlaceTests
         Assert.NotEqual(job, OpenJob());
         dispatchers.SetExpirationDate(ContentCategory.Regular, 1, DateTime.MaxValue);
         game.Until(() => IsGreen(job) == true);
+        if (!isExpress) return;
+
+        // So much that the time for the bonus would end first
+        jobs.RemoveJob(job);
+        var longer = job.Export();
+        (longer.Id, longer.RequiredArticle) = ("longer", job.RequiredArticle.WithAmount(5000));
+        job = jobs.AddJob(longer)!;
+        game.Run(1);
+        Assert.False(IsGreen(job));
     }
 
     [Fact]

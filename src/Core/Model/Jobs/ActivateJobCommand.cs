@@ -10,10 +10,9 @@ public sealed class ActivateJobCommand : CommandBase<GameModelContext, ActivateJ
     {
         var jobs = Context.Get<JobModel>();
         if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || !job.HasBonus()) return null;
-        if (job.GetLine(Context) is not { } line) return null;
+        if (job.GetLine(Context) is null) return null;
 
-        var duration = job.JobType.BonusRewardDuration + line.Sequence * job.JobType.BonusRewardDurationIncrement;
-        jobs.ActivateJob(job, Context.ServerTime + duration);
+        jobs.ActivateJob(job, Context.ServerTime + job.GetBonusDuration(Context));
         return CommandOutput.Server;
     }
 }

@@ -40,6 +40,10 @@ public static class JobExtensions
     public static bool IsFirstInLine(this JobData job, IGameModelContext context) =>
         job.JobType.HasLine && job.GetLine(context) is { Level: 1, Sequence: 0 };
 
+    /// <summary>Returns how long the player has for the job's bonus once its time runs.</summary>
+    public static TimeSpan GetBonusDuration(this JobData job, IGameModelContext context) =>
+        job.JobType.BonusRewardDuration + (job.GetLine(context)?.Sequence ?? 0) * job.JobType.BonusRewardDurationIncrement;
+
     /// <summary>
     /// Returns the player's level on the job's line and the line's length, such as "3/10". Empty for a job without a line.
     /// </summary>

@@ -30,7 +30,7 @@ public sealed class JobCardBonusModule : JobCardModule
         _expiredHolder.SetActive(isMissed);
         _activeHolder.SetActive(isActive);
         _button?.Init(() => { if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId)); });
-        _timeLimitText.ShowIfNotEmptySafe(GetTimeLimit(job).Format(TimeSpanFormat.HighestNonZero));
+        _timeLimitText.ShowIfNotEmptySafe(job.GetBonusDuration(Context.GameModel).Format(TimeSpanFormat.HighestNonZero));
         if (isOffered) Show(_offeredRewards, job.Bonus!.Reward);
         if (!isActive) return;
         Show(_rewards, job.Bonus!.Reward);
@@ -44,7 +44,4 @@ public sealed class JobCardBonusModule : JobCardModule
         view?.Init(reward);
         view?.Boostify();
     }
-
-    TimeSpan GetTimeLimit(JobData job) =>
-        job.JobType.BonusRewardDuration + (job.GetLine(Context.GameModel)?.Sequence ?? 0) * job.JobType.BonusRewardDurationIncrement;
 }

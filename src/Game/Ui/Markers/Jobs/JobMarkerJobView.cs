@@ -35,7 +35,12 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override JobUrgency GetChance(JobData data) =>
         data.JobType.IsDepletable ? JobUrgency.Clearing : new GoodsGuide(Context).HasAllFor(data) ? JobUrgency.Ready : JobUrgency.Closed;
 
-    protected override bool CanProceed(JobData data) => new JobGuide(Context).CanProceed(data);
+    protected override bool CanProceed(JobData data) =>
+        new JobGuide(Context).CanProceed(data) && (!data.CanBeActivated() || IsBonusPossible(data));
+
+    /// <summary>Whether the last train can leave within the time for the bonus, if that begins now.</summary>
+    bool IsBonusPossible(JobData data) =>
+        data.GetTimeToFinish(Context) - data.GetTravelTime(Context) <= data.GetBonusDuration(Context.GameModel);
 
     /// <summary>
     /// Returns whether an event is about this job. If so, the card continues with the event's object, which may be a new one. For a guild's
