@@ -42,7 +42,8 @@ sealed class GoalGuide(PresentationContext context)
     /// </summary>
     void ShowUpgrade()
     {
-        if (new UpgradeGuide(context).FindTrain() is { } train)
+        var guide = new UpgradeGuide(context);
+        if ((guide.FindTrain() ?? guide.FindCheapest(steps: 1)) is { } train)
             context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: true);
         else context.Popups.Open(new DepotPopupParameters(context.GetModel<IPlayerModel>().Region?.Ordering ?? 0));
     }
