@@ -183,7 +183,7 @@ sealed class JobGuide(PresentationContext context)
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
             return IsTrainFreeFor(source) && !AreTrainsAway(source) && supply.Missing > 0
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
-                : WaitForTrain(supply.OnTrains > 0);
+                : WaitForTrain(supply.OnTrains > 0 || supply.Coming != null);
         if (Factories.FindMaker(needed.Id) is { } factory)
             return factory.Definition.LevelFrom <= Level ? Make(factory, supply) : null;
         return context.ScreenNavigator.FindReadyFactory() is { } ready && ready.GetProductForLevel(needed.Id, Level) != null

@@ -29,8 +29,8 @@ public sealed class Supply(Article needed, int stored, DateTime now, IEnumerable
     /// <summary>How much still has to be fetched or ordered.</summary>
     public int Missing => Math.Max(0, needed.Amount - stored - Sum(_loads));
 
-    /// <summary>How much is on trains, including those on logistics tracks and those that wait to be unloaded.</summary>
-    public int OnTrains => Sum(_loads.FindAll(static load => load.Place != LoadPlace.Factory));
+    /// <summary>How much is on trains, including those that wait to be unloaded, but not those on logistics tracks.</summary>
+    public int OnTrains => Sum(_loads.FindAll(static load => load.Place == LoadPlace.Train));
 
     /// <summary>How much trains that are back have on board.</summary>
     public int ToUnload => Sum(_loads.FindAll(load => load.Place == LoadPlace.Train && load.ReadyAt <= now));
