@@ -189,14 +189,15 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         Context.ProcessCommand(isForGems
             ? new PurchaseBuildingForGemsData(offer.OfferId, parcel)
             : new PurchaseBuildingData(offer.OfferId, parcel));
-        WaitForAnimation(parcel);
         World.DropPreview();
+        Context.Popups.CloseBelow<BuildingPopup>();
+        WaitForAnimation(parcel);
     }
 
     void Unstash(CityLoopBuildingData building)
     {
         Context.ProcessCommand(new MoveBuildingFromStashData(World.LastSelectedParcel, building.InstanceId));
-        CloseSelf();
+        Context.Popups.CloseAll(instant: false);
     }
 
     /// <summary>Hides the panel, and keeps the camera on the parcel while the building there is put up or replaced.</summary>

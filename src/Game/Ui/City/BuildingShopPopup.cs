@@ -127,10 +127,11 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         if (Context.GetModel<IWarehouseModel>().HasEnough(offer.Price)) Build(offer);
     }
 
+    /// <summary>Opens the panel over the shop, to which the player returns unless they confirm a parcel.</summary>
     void Place(Action openPanel)
     {
         if (!FindParcel(() => Place(openPanel))) return;
-        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(new BuildingParameters(), PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
         openPanel();
     }
 
