@@ -4,6 +4,9 @@ namespace Hollowmere.Models.Shop;
 [Table("offer_container")]
 public sealed class OfferContainerDefinition : DefinitionBase, ISingleKeyDefinition
 {
+    /// <summary>The id of the offer that is free in the lesson of the second region.</summary>
+    public const int LessonOffer = 4;
+
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("priority")] public int Priority { get; init; }
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }

@@ -6,12 +6,9 @@ public static class ShopOfferUtils
     /// <summary>How much white is mixed into the upper end of the field behind a picture, from 0 to 1.</summary>
     const float Light = 0.4f;
 
-    /// <summary>The container offer that is free in the lesson of the second region.</summary>
-    const int LessonContainer = 4;
-
     /// <summary>Whether a container costs nothing because its lesson is running. The server sends it when the lesson ends.</summary>
     public static bool IsFreeInTutorial(this OfferContainerDefinition offer, PresentationContext context) =>
-        offer.Id == LessonContainer
+        offer.Id == OfferContainerDefinition.LessonOffer
         && context.GetManager<TutorialManager>()?.IsAnyTutorialActive(TutorialModel.TriggerRegion2Containers) == true;
 
     /// <summary>Returns the first factory offer with a pack that contains this item, and the pack.</summary>
