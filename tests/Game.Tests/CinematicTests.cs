@@ -66,9 +66,11 @@ public sealed class CinematicTests : IDisposable
         camera.ZoomIn();
         _game.Run(2);
         Assert.True(near < far * 0.7f);
+        _game.Context.Popups.Open(new SettingsParameters(SettingsTabs.News));
         Point(new(40, 0, -40), priority: 1).Point.Play(1, waitForCamera: true);
-        _game.Run(0.2f);
-        camera.ZoomOut();                                                // as a popup does when it closes
+        _game.Until(() => _heard.Contains("pending"));
+        _game.Context.Popups.CloseTop();                                 // the tour has waited for that
+        camera.ZoomOut();                                                // as some popups do when they close
         _game.Until(() => _heard.Contains("ended"));
         _game.Run(2);
         Assert.InRange(camera.ZoomDestination, far * 0.95f, far * 1.05f);
