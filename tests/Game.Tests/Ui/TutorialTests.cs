@@ -137,12 +137,15 @@ public sealed class TutorialTests : IDisposable
     static string UnmetBy(string lesson) =>
         Scenes.FindAll<TutorialTriggerBehaviour>(inactive: true).Find(one => one.Object.Name == lesson)!.TestConditions();
 
+    /// <summary>
+    /// Goes through the first story as fast as a player can. The first train is collected: otherwise it would come again after the lesson.
+    /// </summary>
     void ReachTheHand()
     {
         _game.Until(() =>
         {
             _game.Context.Popups.Close<InteractiveVideoPopup>();
-            _game.Context.Popups.Close<TrainRoulettePopup>();
+            if (_game.Context.Turntable is { PendingContainers.Count: > 0, Roulette: { } roulette }) roulette.HandleBackButton();
             _game.Context.Popups.Close<DialoguePopup>();
             return RunningGame.Find<TutorialHandBehavior>() != null;
         });
