@@ -34,6 +34,28 @@ public sealed class ShopTests
         game.Play("see 76", "see Double Points", "see 47");
     }
 
+    /// <summary>The lesson would wait for another click, and hold the purchase back meanwhile.</summary>
+    [Fact]
+    public void The_lesson_on_the_first_box_takes_a_click_while_the_box_still_appears()
+    {
+        using var game = new RunningGame(tutorial: true, player: "pupil");
+        game.Start();
+        var lesson = Scenes.FindAll<TutorialSequenceBehaviour>(inactive: true).Find(static one => one.SequenceId == "firstBox")!;
+        lesson.SkipToStep(2);
+        game.Play("tap \"Shop\"", "until \"This one is free\"", "tap MaskedAreaButton");
+        game.Until(() => lesson.StepIndex == lesson.Transform.Count);
+        var popup = RunningGame.Find<TrainRoulettePopup>()!;
+        var at = HudArea.BoundsOf(popup.GetInChildren<BuyButtonBehaviour>()!.Object.Rect!).Center;
+        foreach (bool down in (ReadOnlySpan<bool>)[false, true, false])
+        {
+            Assert.Equal(PopupState.Opening, popup.State);
+            game.Device.Hands = input => (input.Pointer, input.Left) = (at, down);
+            game.Run(1 / 60f);
+        }
+        game.Run(0.5f);
+        Assert.True(lesson.IsCompleted());
+    }
+
     /// <summary>
     /// The player earned the last points just before opening the offer, and the server reports them only while it is open.
     /// </summary>

@@ -136,7 +136,8 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
     [Wire]
     public bool ProceedAfterInteraction { get; private set; } = true;
 
-    SceneObject? Wanted => IsAnswered || !ProceedAfterInteraction ? null : Target;
+    SceneObject? Wanted =>
+        IsAnswered || !ProceedAfterInteraction ? null : Get<ReferencableTutorialObject>()?.GetReferencedObject(whileOpening: true);
 
     public override void Activate()
     {

@@ -38,10 +38,11 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     /// <summary>
     /// Returns the object; null while it doesn't exist, or is covered by a popup or by the curtain that hides a change of screens.
     /// </summary>
-    public SceneObject? GetReferencedObject()
+    /// <param name="whileOpening">Whether it may be in a popup that is still opening, where the player can already click it.</param>
+    public SceneObject? GetReferencedObject(bool whileOpening = false)
     {
-        if (!_found.Alive() || !IsInReach(_found)) _found = Find();
-        if (!_found.Alive() || !IsInReach(_found)) return null;
+        if (!_found.Alive() || !IsInReach(_found, whileOpening)) _found = Find(whileOpening);
+        if (!_found.Alive() || !IsInReach(_found, whileOpening)) return null;
         ScrollTo(_found);
         return _found;
     }
@@ -83,15 +84,18 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
             && !HudArea.BoundsOf(list.Viewport).Contains(HudArea.BoundsOf(rect).Center)) list.Reveal(rect);
     }
 
-    bool IsInReach(SceneObject target) => IsOnScreen(target) && !Context.Screens.IsCurtainDown && Context.Popups.Peek() switch
-    {
-        null => true,
-        var top => top.State == PopupState.Open && target.GetInParents<Popup>() == top,
-    };
+    bool IsInReach(SceneObject target, bool whileOpening) =>
+        IsOnScreen(target) && !Context.Screens.IsCurtainDown && Context.Popups.Peek() switch
+        {
+            null => true,
+            { State: PopupState.Opening } when !whileOpening => false,
+            { State: PopupState.Opening or PopupState.Open } top => target.GetInParents<Popup>() == top,
+            _ => false,
+        };
 
-    SceneObject? Find() => _interactionFilter switch
+    SceneObject? Find(bool whileOpening = false) => _interactionFilter switch
     {
-        InteractionFilterType.Custom => FindCustom(),
+        InteractionFilterType.Custom => FindCustom(whileOpening),
         InteractionFilterType.Location => (FindLocation() as LocalMapLocationBehaviour)?.ShownMarker?.Object,
         InteractionFilterType.Factory => Station?.GetFactory(_targetId)?.Object,
         InteractionFilterType.ShopElement =>
@@ -113,7 +117,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         ? Station?.GetLocation(_targetId)
         : Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(_targetId);
 
-    SceneObject? FindCustom() => _reference.FindShown().Where(IsInReach)
+    SceneObject? FindCustom(bool whileOpening) => _reference.FindShown().Where(one => IsInReach(one, whileOpening))
         .OrderBy(static one => (-MathF.Round(one.Transform.Position.Y), one.Transform.Position.X))
         .ElementAtOrDefault(_targetId);
 }
