@@ -6,6 +6,9 @@ public sealed partial class ShopPresenter : ManagerBase
     const string Settings = "shop", DailyMarketKey = "daily_market_id";
     const int DefaultPriorityLevels = 10;
 
+    static readonly int[] TabsWithBadge =
+        [ShopCategory.Daily, ShopCategory.GuildWeekly, ShopCategory.GuildDaily, ShopCategory.GuildContainer];
+
     readonly HashSet<string> _missingMarkets = [];
 
     /// <summary>The video reward whose video plays now; 0 without one.</summary>
@@ -198,8 +201,7 @@ public sealed partial class ShopPresenter : ManagerBase
     /// <summary>Renews markets with a badge on time, so that it announces the new offers before the shop is opened.</summary>
     void RefreshMarkets()
     {
-        ReadOnlySpan<int> tabs = [ShopCategory.Daily, ShopCategory.GuildWeekly, ShopCategory.GuildDaily, ShopCategory.GuildContainer];
-        foreach (int tab in tabs) RefreshIfExpired(GetMarket(tab));
+        foreach (int tab in TabsWithBadge) RefreshIfExpired(GetMarket(tab));
         RefreshIfExpired(FindMarket(Shop.Gold.OverrideMarketId));
     }
 }
