@@ -1,6 +1,7 @@
 namespace Hollowmere.GameTests;
 
 /// <summary>Tests the camera above a plain, moved with the mouse.</summary>
+[Collection("alone")]
 public sealed class CameraTests : IDisposable
 {
     readonly ContentFolder _content = new();

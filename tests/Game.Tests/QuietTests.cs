@@ -2,6 +2,7 @@ using Definitions;
 
 namespace Hollowmere.GameTests;
 
+[Collection("alone")]
 public sealed class QuietTests
 {
     [Theory]

@@ -11,7 +11,10 @@ using Hollowmere.Models.UnlockedContents;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>For tests that must not run beside others, since they measure something or change the whole process.</summary>
+/// <summary>
+/// For tests that must not run beside others, since they measure something or change the whole process. Those that count allocations would
+/// count some after each full garbage collection that another test causes: it empties the runtime's cache of casts.
+/// </summary>
 [CollectionDefinition("alone", DisableParallelization = true)]
 public sealed class AloneCollection;
 

@@ -1,6 +1,7 @@
 namespace Hollowmere.GameTests;
 
 /// <summary>Tests the templates of which every popup is made.</summary>
+[Collection("alone")]
 public sealed class SharedTemplateTests
 {
     [Fact]
