@@ -6,7 +6,7 @@ static class Garbage
 
     /// <summary>
     /// Returns how many bytes the work allocates on this thread: the least of several runs, since the JIT compiler allocates some, too,
-    /// while it is busy.
+    /// while it is busy, and so does the first cast after a full garbage collection.
     /// </summary>
     public static long Of(Action work) => Enumerable.Range(0, Rounds).Min(_ =>
     {

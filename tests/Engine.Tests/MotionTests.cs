@@ -136,8 +136,6 @@ public sealed class MotionTests
         graph.Vars["speed"] = 2f;
         graph.Send("Turn");
         content.Game.Run(2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        content.Game.Run(2);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => content.Game.Run(2)));
     }
 }

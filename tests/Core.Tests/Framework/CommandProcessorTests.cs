@@ -73,8 +73,9 @@ public sealed class CommandProcessorTests
         _processor.InjectNetworkProcessor(_network);
         var input = new Buy(1);
         _processor.Process(input);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1_000; i++) _processor.Process(input);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 1_000; i++) _processor.Process(input);
+        }));
     }
 }

@@ -124,9 +124,11 @@ public sealed class EventAggregatorTests
             _events.Register<TrainArrived>(e => sum += e.Train * weight);
         }
         for (int i = 0; i < 100; i++) _events.Trigger(new TrainArrived(1));
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10_000; i++) _events.Trigger(new TrainArrived(1));
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(10_100 * 45, sum);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            sum = 0;
+            for (int i = 0; i < 10_000; i++) _events.Trigger(new TrainArrived(1));
+        }));
+        Assert.Equal(10_000 * 45, sum);
     }
 }
