@@ -101,7 +101,11 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(["done in 1"], Taken());
         Host.Current.Loop.Idle(TimeSpan.FromMilliseconds(1));            // too short for the work
         Assert.Empty(_log);
-        Host.Current.Loop.Idle(TimeSpan.FromSeconds(1));                 // long, since other tests in this process may use up some of it
+        var game = SynchronizationContext.Current!;
+        var other = new Thread(() => game.Post(static _ => { }, null));
+        other.Start();
+        other.Join();
+        Host.Current.Loop.Idle(TimeSpan.FromHours(1));                   // does the work and then ends early, because of the other thread
         Assert.Equal(["done in 1"], Taken());
         for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // for 10 frames, the work waits for time between two frames
         Assert.Empty(_log);
