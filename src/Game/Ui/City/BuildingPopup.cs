@@ -197,7 +197,8 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     void Unstash(CityLoopBuildingData building)
     {
         Context.ProcessCommand(new MoveBuildingFromStashData(World.LastSelectedParcel, building.InstanceId));
-        Context.Popups.CloseAll(instant: false);
+        Context.Popups.CloseBelow<BuildingPopup>();                      // reopened, the shop would take the camera back to where it was
+        CloseSelf();
     }
 
     /// <summary>Hides the panel, and keeps the camera on the parcel while the building there is put up or replaced.</summary>
