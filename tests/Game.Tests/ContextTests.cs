@@ -23,6 +23,21 @@ public sealed class ContextTests
     }
 
     [Fact]
+    public void A_queued_popup_waits_until_the_player_lets_go_of_the_map()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Play("until HudPanel", "pull 50%,50% 60 30");
+        bool isOpen = false;
+        game.Context.EnqueueAction(() => isOpen = true);
+        double end = Clock.Real + 3;                                     // the queue follows the real clock
+        game.Until(() => isOpen || Clock.Real > end);
+        Assert.False(isOpen);
+        game.Play("drop");
+        game.Until(() => isOpen);
+    }
+
+    [Fact]
     public void What_a_player_has_seen_is_remembered_for_that_player()
     {
         using var game = new RunningGame();

@@ -97,11 +97,11 @@ public sealed class ActionQueue : ManagerBase
 
     /// <summary>
     /// Runs the next action. A player who has just arrived or closed a popup sees the place first: otherwise its buttons
-    /// would appear and be covered at once.
+    /// would appear and be covered at once. While they hold the mouse button down, they are dragging the map or clicking something.
     /// </summary>
     void TakeTurn()
     {
-        if (_wasFree || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
+        if ((_wasFree && !Pointer.Down) || _queue is [(<= PopupOrder.AfterFilm, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
         _wasAnswered = _wasFree && !Context.CommonApplication!.Backend.IsCommandSenderBusy;
     }
