@@ -158,7 +158,8 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
         if (target != null && target != _filteredTo)
             Log.Debug($"Interaction filtered to gameObject: '{target.Path}'", TutorialManager.LogTag);
         _filteredTo = target;
-        bool isCovered = target == null && !IsAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
+        bool isCovered = target == null && !IsAnswered && Get<ReferencableTutorialObject>() != null
+            && Context.Popups.Peek() is { State: not PopupState.Opening };   // an opening one may hold what the step waits for
         Context.Input.FilterInteraction(isCovered ? null : target ?? Object, target == null ? null : OnInteraction);
     }
 
