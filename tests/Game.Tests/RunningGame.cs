@@ -164,6 +164,19 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>
+    /// Expects that a popup doesn't open by itself. Such popups take turns by the real clock, which hardly moves while a script waits, so
+    /// the game runs until all that were queued have had theirs.
+    /// </summary>
+    public void ExpectNoTurnOf<T>() where T : Popup
+    {
+        Run(1);                                                          // some popups are only queued after a few frames
+        bool hadTurns = false;
+        Context.EnqueueAction(() => hadTurns = true);
+        Until(() => hadTurns || Context.Popups.IsVisible<T>());
+        Assert.True(hadTurns, $"{typeof(T).Name} has opened.");
+    }
+
     /// <summary>Runs steps of a play script.</summary>
     public void Play(params ReadOnlySpan<string> steps) => _game.Play(steps);
 

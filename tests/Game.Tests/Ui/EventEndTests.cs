@@ -38,6 +38,6 @@ public sealed class EventEndTests
         game.Restart();
         game.Play("tap OkButton", "tap DailyRewardPopup/ClaimButton", "until EventEndPopup", "key Escape", "gone EventEndPopup");
         game.Restart();
-        game.Play("wait 3", "gone EventEndPopup");
+        game.ExpectNoTurnOf<EventEndPopup>();
     }
 }

@@ -31,7 +31,7 @@ public sealed class StoryTests : IDisposable
         _game.Play("gone RightBehind/Body", "tap NextButton", "see smell of snow", "until RightBehind/Body");  // Pip, then Ida behind him
         _game.Play("tap \"Skip\"", "see opened a door", "tap DialoguePopup/Close", "gone DialoguePopup");
         Progress(Saltmere);
-        _game.Play("wait 1", "gone DialoguePopup");
+        _game.ExpectNoTurnOf<DialoguePopup>();
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class StoryTests : IDisposable
         _game.Restart();
         _game.Play("until DialoguePopup", "tap \"Skip\"", "tap DialoguePopup/Close", "gone DialoguePopup");
         _game.Restart();
-        _game.Play("wait 2", "gone DialoguePopup");
+        _game.ExpectNoTurnOf<DialoguePopup>();
     }
 
     IEnumerable<int> PlacesOf(int region) => _game.Context.Definitions.Get<RegionQuestDefinition>(quest => quest.RegionId == region)!
