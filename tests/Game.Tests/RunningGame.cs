@@ -165,15 +165,26 @@ sealed class RunningGame : IDisposable
     }
 
     /// <summary>
-    /// Expects that a popup doesn't open by itself. Such popups take turns by the real clock, which hardly moves while a script waits, so
-    /// the game runs until all that were queued have had theirs.
+    /// Runs the game until its timers have done something, such as opening a popup by itself. Here they keep up with the frames: by the
+    /// real clock, a script's step could be over before them.
     /// </summary>
+    public void UntilDue(Func<bool> ready)
+    {
+        Until(() =>
+        {
+            if (ready()) return true;
+            Context.Scheduler?.Skip(Frame);
+            return false;
+        });
+    }
+
+    /// <summary>Expects that a popup doesn't open by itself, once all that were queued have had their turn.</summary>
     public void ExpectNoTurnOf<T>() where T : Popup
     {
         Run(1);                                                          // some popups are only queued after a few frames
         bool hadTurns = false;
         Context.EnqueueAction(() => hadTurns = true);
-        Until(() => hadTurns || Context.Popups.IsVisible<T>());
+        UntilDue(() => hadTurns || Context.Popups.IsVisible<T>());
         Assert.True(hadTurns, $"{typeof(T).Name} has opened.");
     }
 

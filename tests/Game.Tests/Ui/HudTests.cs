@@ -731,6 +731,7 @@ public sealed class HudTests
         }));
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
         game.Advance(TimeSpan.FromMinutes(61));
+        game.UntilDue(() => game.Context.Popups.IsVisible<LuckyWheelBonusSpinPopup>());
         game.Play("until LuckyWheelBonusSpinPopup", "until LocalMap");
     }
 }

@@ -65,7 +65,10 @@ public sealed class TutorialTests : IDisposable
         _game.Prepare(
             ("player", static json => json["PlayerLevel"] = 3),
             RunningGame.Owning(new(Articles.Xp, 12), new(Articles.Gold, 500), new(Articles.CommonTrainPart, 16)));
-        _game.Play("until LevelUpPopup", "key Escape", "gone LevelUpPopup", "until \"Wren did well\"");
+        _game.UntilDue(() => _game.Context.Popups.IsVisible<LevelUpPopup>());
+        _game.Play("until LevelUpPopup", "key Escape", "gone LevelUpPopup");
+        _game.UntilDue(() => !_game.Context.Popups.IsEmpty());
+        _game.Play("until \"Wren did well\"");
     }
 
     [Theory]
@@ -96,6 +99,7 @@ public sealed class TutorialTests : IDisposable
         _game.Context.EnqueueAction(() => isListFree = true, PopupOrder.AfterFilm);
         _game.Until(() => isListFree);
         _game.Context.Popups.Close<JobListPopup>();
+        _game.UntilDue(() => _game.Context.Popups.IsVisible<IntroPopup>());
         _game.Play("until IntroPopup");
     }
 
