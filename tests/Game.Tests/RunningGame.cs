@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Text.Json.Nodes;
 using Hollowmere.CoreTests.Backend;
+using Hollowmere.Models.Events;
 using Hollowmere.ServerTests;
 using SQLite;
 
@@ -56,8 +57,19 @@ sealed class RunningGame : IDisposable
 
     public static List<T> FindAll<T>() where T : class => Scenes.FindAll<T>();
 
-    /// <summary>Runs the game until the player can play.</summary>
-    public void Start() => Until(static () => Scenes.All.Any(scene => scene.Name == "WorldScene") && Find<Preloader>() == null);
+    /// <summary>
+    /// Runs the game until the player can play and the running events have begun. Their commands would tell the server of whatever a test has changed
+    /// in the game's models alone, and the server would restart the game.
+    /// </summary>
+    public void Start() => Until(() =>
+        Scenes.All.Any(scene => scene.Name == "WorldScene") && Find<Preloader>() == null && !IsEventAboutToBegin());
+
+    bool IsEventAboutToBegin()
+    {
+        var (events, now) = (new List<EventData>(), Context.ServerTime);
+        Context.GetModel<IEventModel>().GetEvents(events);
+        return events.Exists(one => one is { IsActivated: false, IsGlobal: false } && one.Activity.IsPlayable(now));
+    }
 
     /// <summary>
     /// Connects the game to its server through another one, whose answers the test chooses. Returns the address of the real server.
