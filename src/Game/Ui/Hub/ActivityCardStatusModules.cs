@@ -80,7 +80,8 @@ public sealed class EventCardRewardModule : CardRewardModule
     protected override void OnInit()
     {
         if (TimedActivity!.Activity.HasEnded(Context.ServerTime)) Show("GUI976");
-        else if (TimedActivity is EventData shared && Context.GetModel<IEventModel>().JoinRequired(shared.Id)) Show("hub.join");
+        else if (TimedActivity is EventData shared && shared.Activity.HasStarted(Context.ServerTime)
+            && Context.GetModel<IEventModel>().JoinRequired(shared.Id)) Show("hub.join");
         else ShowNext(
             TimedActivity switch
             {
