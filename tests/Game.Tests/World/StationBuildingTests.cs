@@ -43,7 +43,9 @@ public sealed class StationBuildingTests
         var parcel = RunningGame.Find<EventFactoryParcelBehaviour>()!;
         Assert.Null(parcel.FactoryData);
 
-        game.Advance(TimeSpan.FromDays(7));
+        game.Advance(TimeSpan.FromDays(6.5));                            // it is announced
+        game.Run(2);
+        game.Advance(TimeSpan.FromDays(0.5));
 
         game.Until(() => parcel.GetInChildren<ScaffoldingAnimationBehaviour>() != null || parcel.FactoryData != null);
         Assert.Null(parcel.FactoryData);

@@ -17,6 +17,7 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     int _factoryIndex;
     State _state;
     DateTime _builtAt;
+    bool _isDue;
 
     /// <summary>The factory; null while no event has brought the player one.</summary>
     public FactoryData? FactoryData { get; private set; }
@@ -59,7 +60,8 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
 
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate) ReInit();
+        if (_isDue) ReInit();
+        _isDue = UpdateState.LowPriorityPrimeUpdate;                     // when an event begins; its scaffolding rises a frame later
     }
 
     protected override void OnParcelClick()
