@@ -47,7 +47,7 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
     protected override void WhenCreated()
     {
         RefreshOn<LogisticsEvents.ITrackEvent>(e => e.TrackId == _definition?.Id);
-        RefreshOn<LogisticsEvents.ITrackTrainEvent>(e => e.TrackId == _definition?.Id);
+        RefreshOn<LogisticsEvents.ITrackTrainEvent>(e => e.TrackId == _definition?.Id || !_isOwned);  // a track for sale names a free train
         RefreshOn<SlotEvents.OnSlotPurchased>(e => e.Id == _definition?.SlotListId);
         RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == _definition?.ArticleId || IsLoadWaiting());
         RefreshOn<WarehouseEvents.OnWarehouseChanged>();
