@@ -29,6 +29,9 @@ abstract class JobRanking(PresentationContext context)
     /// <summary>Whether the job only waits for its last train.</summary>
     protected bool IsServed(JobData job) => job.IsFinished() && !IsCollectable(job);
 
+    /// <summary>Whether the player can still earn the job's bonus in time. If so, they aren't led away from the job.</summary>
+    protected bool IsHurried(JobData job) => job.IsBonusWithinReach(context.ServerTime);
+
     /// <summary>
     /// Returns how much gold a job pays per minute of its trains' time. Jobs whose goods are hours away rank low, since they would leave no
     /// train at home. For a guild's job, only the share for the goods that are still missing counts.
@@ -43,8 +46,8 @@ abstract class JobRanking(PresentationContext context)
 }
 
 /// <summary>
-/// Chooses jobs that build up the station, then those that pay most for the time of their trains, but one of each kind first. Of the chosen
-/// jobs, those whose goods are there are shown first.
+/// Chooses jobs whose bonus time is running, then those that build up the station, then those that pay most for the time of their trains,
+/// but one of each kind first. Of the chosen jobs, those whose goods are there are shown first.
 /// </summary>
 sealed class ExperiencedRanking(PresentationContext context) : JobRanking(context)
 {
@@ -54,6 +57,7 @@ sealed class ExperiencedRanking(PresentationContext context) : JobRanking(contex
             .OrderBy(job => !IsCollectable(job))
             .ThenBy(job => !Jobs.HasTrainFor(job))
             .ThenBy(job => job.IsFinished() || Jobs.IsInTheWorks(job))   // the player can only wait
+            .ThenBy(job => !IsHurried(job))
             .ThenBy(RankOf).ToList();
         return ranked.DistinctBy(KindOf).Union(ranked).Take(count)
             .OrderBy(IsServed).ThenBy(Jobs.GetDistanceToReward).ThenBy(RankOf);
@@ -110,9 +114,6 @@ sealed class NewcomerRanking(PresentationContext context) : JobRanking(context)
 
     bool IsLacking(JobData job) => job.JobType.IsDepletable || Jobs.GetDistanceToReward(job) > 1;
     bool IsLastOpened(JobData job) => job.UniqueId == Context.Jobs.LastOpened;
-
-    /// <summary>Whether the player can still earn the job's bonus in time. If so, they aren't led away from the job.</summary>
-    bool IsHurried(JobData job) => job.IsBonusWithinReach(Context.ServerTime);
 
     /// <summary>
     /// Returns the jobs that have to wait, since they would use up goods that a factory needs for a more important job. The player would
