@@ -15,6 +15,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// </summary>
     const int MinColumns = 2, MostColumns = 4, CardsAhead = 12, MostLargeCards = 3;
 
+    /// <summary>The columns that the card of the only job that waits needs for its picture, text and button.</summary>
+    const int ColumnsOfWideCard = 3;
+
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
     [Wire] UiRect _panel = null!;
@@ -179,6 +182,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         if (Object.ActiveInTree) _mostReady = ready == 0 ? 0 : Math.Max(_mostReady, ready);
         else _mostReady -= _layout.Count(old => old.IsReady && cards.Exists(card => card.Job == old.Job && !card.IsReady));
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(PlacesBelow);
+        if (!isOneLine && size == JobCardSize.OfMany && _mostReady == 1) longest = Math.Max(longest, ColumnsOfWideCard);
         _columns = Math.Clamp(Math.Max(longest, _columns), MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(_columns) + _frameWidth };
         if (!isOneLine) return ArrangeInLines(entries, size);
@@ -210,7 +214,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
                 Width = entry.Job == null ? WidthOf(_columns) : size != JobCardSize.OfMany ? 0
                     : count == 1 && !entry.IsReady ? usual : WidthAt(place++, count),
                 Size = entry.Job == null ? default
-                    : size == JobCardSize.OfMany && count == 1 && entry.IsReady ? JobCardSize.AloneInBand : size,
+                    : size == JobCardSize.OfMany && count == 1 && entry.IsReady && _columns >= ColumnsOfWideCard ? JobCardSize.AloneInBand
+                    : size,
             });
         }
         return LevelLines(arranged);
