@@ -96,7 +96,8 @@ public sealed class Smoke : Behaviour
             for (int puff = 0; puff < count; puff++)
             {
                 float density = puff % Trail == 0 ? 1 : trail, age = (time / Lifetime + puff / (float)count) % 1;
-                if (density > 0.01f && (_isInside || age * Lifetime < _outsideFor)) Add(puffs, from, size * Growth(puff), age, density);
+                if (density <= 0.01f || (!_isInside && age * Lifetime >= _outsideFor)) continue;
+                Add(puffs, from, size * Growth(puff), age, density, Around(puff), 1 - trail);
             }
         }
     }
@@ -106,11 +107,20 @@ public sealed class Smoke : Behaviour
     /// </summary>
     static float Growth(int puff) => 1 + 0.3f * MathF.Sin(puff * 2.4f);
 
-    void Add(Batch puffs, Vector3 from, float size, float age, float density)
+    /// <summary>The direction in which a puff is turned, and in which it drifts aside.</summary>
+    static Vector2 Around(int puff) => new(MathF.Cos(puff * 2.4f), MathF.Sin(puff * 2.4f));
+
+    /// <param name="stillness">
+    /// How still the chimney stands, from 0 to 1. Above a still chimney, the puffs drift aside and the large ones fade early: seen from
+    /// close by, a straight pile of them looked like glass.
+    /// </param>
+    void Add(Batch puffs, Vector3 from, float size, float age, float density, Vector2 around, float stillness)
     {
-        var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
-        float scale = size * (0.35f + age);
-        Color32 white = Color.White, wash = Color.Fade(Opacity * density * _draught * MathF.Min(age * 25, 1) * (1 - age));
-        puffs.Put(new(new(scale, 0, 0, at.X), new(0, scale, 0, at.Y), new(0, 0, scale, at.Z), white, white, wash));
+        var aside = around * (0.5f * size * age * stillness);
+        var at = from + (Wind + _drift * 0.8f) * age * Lifetime + new Vector3(aside.X, 0, aside.Y);
+        float scale = size * (0.35f + age), fade = (1 - age) * (1 - age * stillness);
+        var turned = around * scale;
+        Color32 white = Color.White, wash = Color.Fade(Opacity * density * _draught * MathF.Min(age * 25, 1) * fade);
+        puffs.Put(new(new(turned.X, 0, turned.Y, at.X), new(0, scale, 0, at.Y), new(-turned.Y, 0, turned.X, at.Z), white, white, wash));
     }
 }
