@@ -6,6 +6,9 @@ public sealed class Track : Terrain
     public const float RailTop = 0.62f;
     const float Sleepers = 1.3f, Bed = 0.34f;
 
+    /// <summary>The length of a straight piece of rail, in metres. In bends, the pieces are half as long.</summary>
+    const float Piece = 4;
+
     [Wire] MapLine _line = null!;
     [Wire] float _gauge = 1;
 
@@ -54,7 +57,13 @@ public sealed class Track : Terrain
     {
         float end = End;
         var points = new List<Vector3>();
-        for (float at = _start; at <= end; at += 4) points.Add(_line.At(at).Position);
+        for (float at = _start; at <= end; at += Piece)
+        {
+            var (position, heading) = _line.At(at);
+            points.Add(position);
+            bool isBent = MathF.Abs(_line.At(at + Piece).Heading - heading) > 2;
+            if (isBent && at + Piece <= end) points.Add(_line.At(at + Piece / 2).Position);
+        }
         var mesh = new MeshBuilder();
         TrackBuilder.Lay(mesh, Colors, points, _gauge);
         Show(mesh);
