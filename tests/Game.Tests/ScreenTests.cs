@@ -24,7 +24,7 @@ public sealed class ScreenTests : IDisposable
     {
         var station = Camera.Main;
         Ways.NavigateToRegion(Region(AlderVale));
-        Assert.Equal((ScreenEnum.Station, ScreenEnum.LocalMap, true), (Screens.ActiveScreen, Screens.TargetScreen, Screens.IsTransition));
+        Assert.Equal((ScreenEnum.Station, ScreenEnum.LocalMap, true), (Screens.ActiveScreen, Screens.TargetScreen, Screens.IsCurtainDown));
         _game.Until(() => _changes.Count == 1 && CurtainIsGone);
         Assert.Equal(new OnScreenChangedEvent(ScreenEnum.Station, ScreenEnum.LocalMap, AlderVale), _changes[0]);
         Assert.True(Ways.IsRegionActive(AlderVale));

@@ -15,7 +15,6 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
 
     /// <summary>The next screen during a change, otherwise the active one.</summary>
     public ScreenEnum TargetScreen => Behaviour.TargetScreen;
-    public bool IsTransition => TargetScreen != ActiveScreen;
 
     /// <summary>
     /// Whether the player is in a minigame. Only the player may leave it, after a question, since its ticket is lost then.
