@@ -30,7 +30,12 @@ sealed class RunningGame : IDisposable
         bool development = false, bool tutorial = false, string? player = null, string? setting = null, bool serverProcess = false)
     {
         _options = [.. Options(tutorial, player, setting)];
-        if (serverProcess) _process = new(Setting("Server"), _folder, _options); else StartServer();
+        if (serverProcess)
+        {
+            _process = new(Setting("Server"), _folder, _options);
+            Host.Time = TimeProvider.System;                             // the server's
+        }
+        else StartServer();
         Host.Current.DataFolder = _folder;
         Host.Current.Get<ServerLink>().Find = FindServer;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
@@ -120,7 +125,7 @@ sealed class RunningGame : IDisposable
     /// <summary>Starts the server. If the game already knows a port, its requests to that port are redirected to the server.</summary>
     void StartServer(int port = 0)
     {
-        _server = new(_folder, [.. _options, $"--port={port}"]);
+        _server = new(_folder, Host.Time, [.. _options, $"--port={port}"]);
         if (port != 0) HttpHandlers.Move(port, new Uri(_server.Address).Port);
     }
 
@@ -146,48 +151,18 @@ sealed class RunningGame : IDisposable
         var (backend, goal) = (Application.Backend, Context.ServerTime + time);
         string address = backend.GetUrl(OrvelEndpoints.StartGame).Replace("start_game", "test/clock");
         var moved = backend.RequestSender.SendDataAsync<ResponseData>(address, new { Seconds = time.TotalSeconds }, maxRetryCount: 0);
-        Until(() => moved.IsCompleted);
-        backend.BackendTime.SyncTime(moved.Result.Time);
+        backend.BackendTime.SyncTime(moved.GetAwaiter().GetResult().Time);
         Until(() => Context.ServerTime >= goal);
     }
 
-    /// <summary>
-    /// Runs the game for some seconds of its own time. Its ticks follow the real clock, so a short pause after the first frame makes sure
-    /// that whatever waits for the next tick comes with the second.
-    /// </summary>
-    public void Run(float seconds)
-    {
-        _game.Run(Frame);
-        if (seconds <= Frame) return;
-        Thread.Sleep(20);
-        _game.Run(seconds - Frame);
-    }
+    /// <summary>Runs the game for some seconds of its own time.</summary>
+    public void Run(float seconds) => _game.Run(seconds);
 
     public void Until(Func<bool> ready)
     {
-        long start = Stopwatch.GetTimestamp();
-        while (!ready())
-        {
-            Assert.True(
-                Stopwatch.GetElapsedTime(start) < Timeout,
-                $"In vain. Scenes: {string.Join(", ", Scenes.All.Select(scene => scene.Name))}");
-            _game.Run(Frame);
-            Thread.Sleep(1);                                             // leaves the server some time
-        }
-    }
-
-    /// <summary>
-    /// Runs the game until its timers have done something, such as opening a popup by itself. Here they keep up with the frames: by the
-    /// real clock, a script's step could be over before them.
-    /// </summary>
-    public void UntilDue(Func<bool> ready)
-    {
-        Until(() =>
-        {
-            if (ready()) return true;
-            Context.Scheduler?.Skip(Frame);
-            return false;
-        });
+        for (long start = Stopwatch.GetTimestamp(); !ready(); _game.Run(Frame))
+            if (Stopwatch.GetElapsedTime(start) > Timeout)
+                Assert.Fail($"In vain. Scenes: {string.Join(", ", Scenes.All.Select(static scene => scene.Name))}");
     }
 
     /// <summary>Expects that a popup doesn't open by itself, once all that were queued have had their turn.</summary>
@@ -196,7 +171,7 @@ sealed class RunningGame : IDisposable
         Run(1);                                                          // some popups are only queued after a few frames
         bool hadTurns = false;
         Context.EnqueueAction(() => hadTurns = true);
-        UntilDue(() => hadTurns || Context.Popups.IsVisible<T>());
+        Until(() => hadTurns || Context.Popups.IsVisible<T>());
         Assert.True(hadTurns, $"{typeof(T).Name} has opened.");
     }
 

@@ -29,6 +29,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     public TestClient()
     {
         Logger.Default.Output = TextWriter.Null;                         // the tests try much that the rules refuse
+        Host.Time = TimeProvider.System;                                 // the server's
         Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { ShutdownTimeout = TimeSpan.FromMinutes(3) });
         Model = _application.AddContext<GameModelContext>();
         Model.Environment = this;

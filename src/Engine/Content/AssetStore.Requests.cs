@@ -20,7 +20,7 @@ sealed partial class AssetStore
         var request = new AssetRequest<T>(() => Release(kind, address, entry));
         entry.Uses++;
         if (entry.Reading == null) request.Finish(entry.Asset as T, entry.Asset is T ? null : WrongKind<T>());
-        else entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default);
+        else Loop.Await(entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default));
         return request;
     }
 

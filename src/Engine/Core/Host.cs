@@ -16,6 +16,7 @@ public sealed class Host : IDisposable
     object?[] _held = [];
     string? _borrowed;
     Action<string, Exception?> _problem = Tell;
+    TimeProvider _time = TimeProvider.System;
 
     public Host(IDevice device, string content)
     {
@@ -57,6 +58,13 @@ public sealed class Host : IDisposable
     {
         get => _current?._problem ?? Tell;
         set => Current._problem = value;
+    }
+
+    /// <summary>The clock of this thread's game. It is the machine's, unless another one is set.</summary>
+    public static TimeProvider Time
+    {
+        get => _current?._time ?? TimeProvider.System;
+        set => Current._time = value;
     }
 
     static void Tell(string text, Exception? problem)

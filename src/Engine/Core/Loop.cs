@@ -6,6 +6,13 @@ namespace Engine;
 public static class Loop
 {
     public static void Frame(float delta) => Host.Current.Loop.Frame(delta);
+
+    /// <summary>Returns work of another thread, after telling this thread's game that it waits for it.</summary>
+    public static T Await<T>(T work) where T : Task
+    {
+        if (Host.Running) Host.Current.Loop.Awaiting?.Invoke(work);
+        return work;
+    }
 }
 
 public sealed class LoopState : IDisposable
@@ -36,6 +43,9 @@ public sealed class LoopState : IDisposable
 
     /// <summary>Begins is raised before all else in a frame, BetweenFrames between two frames if there is time.</summary>
     internal event Action? Begins, BetweenFrames;
+
+    /// <summary>Called with the work of other threads for which the game waits.</summary>
+    internal Action<Task>? Awaiting { get; set; }
 
     internal double Now { get; private set; }
 
@@ -100,6 +110,9 @@ public sealed class LoopState : IDisposable
         longest -= Stopwatch.GetElapsedTime(start);
         if (longest > TimeSpan.Zero) _thread.Idle(longest);
     }
+
+    /// <summary>Waits until another thread posts something to the game, but not longer than this.</summary>
+    internal void AwaitPost(TimeSpan longest) => _thread.Idle(longest);
 
     /// <summary>Runs a phase of the frame. If one fails, the others still run.</summary>
     static void Fill(Action? slot)

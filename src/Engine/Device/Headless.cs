@@ -13,8 +13,17 @@ public sealed class HeadlessGame : IDisposable
     const float Frame = 1 / 60f;
 
     readonly Host _host;
+    readonly SynchronizationContext _thread;
+    int _awaited;
 
-    internal HeadlessGame(HeadlessDevice device, string content) => (Device, _host) = (device, new Host(device, content));
+    internal HeadlessGame(HeadlessDevice device, string content)
+    {
+        (Device, _host) = (device, new Host(device, content));
+        _thread = SynchronizationContext.Current!;
+        Host.Time = new FrameClock(_host.Loop);
+        _host.Loop.Awaiting = Await;
+        _host.Loop.Begins += LeaveTime;
+    }
 
     public HeadlessDevice Device { get; }
 
@@ -36,6 +45,21 @@ public sealed class HeadlessGame : IDisposable
 
     /// <summary>Returns the first component of this type in any scene, or null.</summary>
     public T? Find<T>() where T : class => Scenes.FindAll<T>().FirstOrDefault();
+
+    void Await(Task work)
+    {
+        _awaited++;
+        work.ContinueWith(_ => _thread.Post(_ => _awaited--, null), TaskScheduler.Default);
+    }
+
+    /// <summary>
+    /// Frames follow each other at once, but while the game waits for another thread, they take as long as on a screen. So an answer of the
+    /// server takes about as many frames as for players.
+    /// </summary>
+    void LeaveTime()
+    {
+        if (_awaited > 0) _host.Loop.AwaitPost(TimeSpan.FromSeconds(Frame));
+    }
 
     public void Dispose() => _host.Dispose();
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -11,7 +12,7 @@ public static class ProcessorTime
     public static TimeSpan Now =>
         OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0
             ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000.0)
-            : TimeSpan.FromSeconds(Clock.Real);
+            : Stopwatch.GetElapsedTime(0);
 
     const int ThreadClock = 3;
 

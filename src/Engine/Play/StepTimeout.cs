@@ -1,17 +1,21 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
 /// How long a step may wait. A slow frame counts no more than a quick one, so that a slow or busy machine gets more time. Without a window,
-/// frames take almost no time, so the timeout also lasts for a minimum of real time, which timers may need.
+/// frames take almost no time, so the timeout also lasts for a minimum of real time, which other threads may need.
 /// </summary>
 struct StepTimeout(float seconds)
 {
     public const float Short = 10, Long = 30;
     const float QuickFrame = 1 / 30f, RealSeconds = 3;
 
-    readonly double _notBefore = Clock.Real + Math.Min(seconds, RealSeconds);
+    readonly long _start = Stopwatch.GetTimestamp();
+    readonly float _leastReal = Math.Min(seconds, RealSeconds);
     float _left = seconds;
 
     /// <summary>Whether the time is over. To be called once a frame.</summary>
-    public bool HasElapsed() => (_left -= Clock.Delta is > 0 and < QuickFrame ? Clock.Delta : QuickFrame) < 0 && Clock.Real >= _notBefore;
+    public bool HasElapsed() => (_left -= Clock.Delta is > 0 and < QuickFrame ? Clock.Delta : QuickFrame) < 0
+        && Stopwatch.GetElapsedTime(_start).TotalSeconds >= _leastReal;
 }

@@ -36,6 +36,7 @@ public sealed class BackendTimeTests : IDisposable
     [Fact]
     public void A_frame_has_one_time()
     {
+        Host.Time = TimeProvider.System;                                 // moves within a frame, too
         _time.SyncTime(Noon);
         var now = Next();
         Thread.Sleep(5);

@@ -36,12 +36,7 @@ public sealed class EventEndTests
         game.Context.GetModel<IEventModel>().GetEvents(events);
         game.Context.Event.SaveSeenEvents(events.ConvertAll(static one => one.UniqueId), StorageKeys.HasSeenEventStarted);
         game.Restart();
-        game.UntilDue(() => !game.Context.Popups.IsEmpty());
-        game.Play("tap OkButton");
-        game.UntilDue(() => game.Context.Popups.IsVisible<DailyRewardPopup>());
-        game.Play("tap DailyRewardPopup/ClaimButton");
-        game.UntilDue(() => game.Context.Popups.IsVisible<EventEndPopup>());
-        game.Play("until EventEndPopup", "key Escape", "gone EventEndPopup");
+        game.Play("tap OkButton", "tap DailyRewardPopup/ClaimButton", "until EventEndPopup", "key Escape", "gone EventEndPopup");
         game.Restart();
         game.ExpectNoTurnOf<EventEndPopup>();
     }

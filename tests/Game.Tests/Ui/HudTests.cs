@@ -651,8 +651,7 @@ public sealed class HudTests
         var boxes = game.Models.Get<ContainerModel>();
         game.Context.Popups.Open(new RewardReceivedParameters("Before", new Reward(new Article(Articles.Gold, 7))));
         boxes.Add([new(1, null, [new(Articles.Gold, 20)]), new(1, new() { DefinitionId = 103 }, [new(Articles.Gold, 22)])]);
-        double later = Clock.Real + 1.5;
-        game.Until(() => Clock.Real > later);
+        game.Run(1.5f);
         game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
         game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // the popup opens after a moment
@@ -731,7 +730,6 @@ public sealed class HudTests
         }));
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
         game.Advance(TimeSpan.FromMinutes(61));
-        game.UntilDue(() => game.Context.Popups.IsVisible<LuckyWheelBonusSpinPopup>());
         game.Play("until LuckyWheelBonusSpinPopup", "until LocalMap");
     }
 }

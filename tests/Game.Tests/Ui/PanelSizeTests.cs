@@ -30,7 +30,6 @@ public sealed class PanelSizeTests
         using var game = new RunningGame(tutorial: true, player: "pupil");
         game.Device.Size = new(900, 900);
         game.Start();
-        game.UntilDue(() => !game.Context.Popups.IsEmpty());
         game.Play("tap \"Skip\"", "tap MaskedAreaButton", "see Choose the planks");
         game.Device.Size = new(1280, 720);
         game.Run(0.5f);

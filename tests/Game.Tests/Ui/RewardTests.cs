@@ -18,9 +18,7 @@ public sealed class RewardTests
         context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, 1, job.JobLocationId, job.RequiredArticle));
         game.Advance(TimeSpan.FromMinutes(1));
         context.Popups.Open(new TrainDispatchParameters(job));
-        game.Play("tap Done/Button", "until RewardReceivedPopup");
-        game.UntilDue(() => context.Popups.Get<RewardReceivedPopup>() == null);
-        game.Play("gone RewardReceivedPopup", "until FlyingImage");
+        game.Play("tap Done/Button", "until RewardReceivedPopup", "gone RewardReceivedPopup", "until FlyingImage");
 
         game.Until(() => context.Popups.IsVisible<LevelUpPopup>());
         Assert.False(RunningGame.Find<AnimatedItemView>() is { Object.ActiveInTree: true });
@@ -76,9 +74,7 @@ public sealed class RewardTests
         }));
         game.Play("tap \"Jobs\"", "until \"Collect\"", "wait 0.5");
         var place = FirstCard();
-        game.Play("tap \"Collect\"", "until RewardReceivedPopup");
-        game.UntilDue(() => game.Context.Popups.Get<RewardReceivedPopup>() == null);
-        game.Play("gone RewardReceivedPopup", "wait 0.5");
+        game.Play("tap \"Collect\"", "until RewardReceivedPopup", "gone RewardReceivedPopup", "wait 0.5");
         Assert.Equal(place, FirstCard());
 
         static Rect FirstCard() => RunningGame.FindAll<JobCard>().Where(static card => card.Object.ActiveInTree)

@@ -65,10 +65,7 @@ public sealed class TutorialTests : IDisposable
         _game.Prepare(
             ("player", static json => json["PlayerLevel"] = 3),
             RunningGame.Owning(new(Articles.Xp, 12), new(Articles.Gold, 500), new(Articles.CommonTrainPart, 16)));
-        _game.UntilDue(() => _game.Context.Popups.IsVisible<LevelUpPopup>());
-        _game.Play("until LevelUpPopup", "key Escape", "gone LevelUpPopup");
-        _game.UntilDue(() => !_game.Context.Popups.IsEmpty());
-        _game.Play("until \"Wren did well\"");
+        _game.Play("until LevelUpPopup", "key Escape", "gone LevelUpPopup", "until \"Wren did well\"");
     }
 
     [Theory]
@@ -99,7 +96,6 @@ public sealed class TutorialTests : IDisposable
         _game.Context.EnqueueAction(() => isListFree = true, PopupOrder.AfterFilm);
         _game.Until(() => isListFree);
         _game.Context.Popups.Close<JobListPopup>();
-        _game.UntilDue(() => _game.Context.Popups.IsVisible<IntroPopup>());
         _game.Play("until IntroPopup");
     }
 

@@ -22,7 +22,7 @@ public sealed class OrvelRequestSender : IRequestSender
     public IJsonParser JsonParser { get; }
 
     public Task<T> SendAsync<T>(RequestData requestData, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
-        Task.Run(() => Exchange<T>(requestData, maxRetryCount, includeDebugData));
+        Loop.Await(Task.Run(() => Exchange<T>(requestData, maxRetryCount, includeDebugData)));
 
     public Task<T> SendDataAsync<T>(string url, object? data, int maxRetryCount, bool includeDebugData = false)
         where T : ResponseData, new() =>
@@ -33,7 +33,7 @@ public sealed class OrvelRequestSender : IRequestSender
 
     /// <summary>Sends a request without parsing the response. The task may complete on another thread.</summary>
     public Task<RequestResult> SendRawAsync(RequestData requestData, int maxRetryCount) =>
-        _sender.SendRetryAsync(requestData, maxRetryCount);
+        Loop.Await(_sender.SendRetryAsync(requestData, maxRetryCount));
 
     async Task<T> Exchange<T>(RequestData requestData, int maxRetryCount, bool includeDebugData) where T : ResponseData, new()
     {

@@ -72,7 +72,7 @@ public sealed partial class MainContext
         }
         SessionInfo.DefinitionsData = definitions;
         string path = FileUtils.GetPersistentPath(DefinitionsFile);
-        await Task.Run(() => Backend.UpdateDefinitionsAsync(definitions, path));    // no frame waits for the disk
+        await Loop.Await(Task.Run(() => Backend.UpdateDefinitionsAsync(definitions, path)));    // no frame waits for the disk
         _gameModelContext.LoadDefinitions(definitions.Version ?? "", path);
         SendStep(LoadStep.LoadDefinitionsFinished);
     }
