@@ -56,11 +56,7 @@ public sealed class AdvertTests : IDisposable, IAdNetwork, IAdFormat, IAdData
 
     void Until(Func<bool> ready)
     {
-        for (double end = Clock.Real + 30; !ready(); Thread.Sleep(10))
-        {
-            Assert.True(Clock.Real < end, "In vain.");
-            _content.Game.Run(1 / 60f);
-        }
+        for (double end = Clock.Real + 30; !ready(); _content.Game.Run(1 / 60f)) Assert.True(Clock.Real < end, "In vain.");
     }
 
     void IAdNetwork.Initialize(AppLovinConfiguration settings, AdsConfiguration player, Action initialized) => initialized();

@@ -142,7 +142,7 @@ public sealed class AssetTests : IDisposable
 
     void RunUntil(Func<bool> ready)
     {
-        for (long start = Stopwatch.GetTimestamp(); !ready(); Thread.Sleep(1))
+        for (long start = Stopwatch.GetTimestamp(); !ready();)
         {
             Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
             _content.Game.Run(0.02f);

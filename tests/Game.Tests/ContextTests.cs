@@ -30,8 +30,7 @@ public sealed class ContextTests
         game.Play("until HudPanel", "pull 50%,50% 60 30");
         bool isOpen = false;
         game.Context.EnqueueAction(() => isOpen = true);
-        double end = Clock.Real + 3;                                     // the queue follows the real clock
-        game.Until(() => isOpen || Clock.Real > end);
+        game.Run(3);
         Assert.False(isOpen);
         game.Play("drop");
         game.Until(() => isOpen);

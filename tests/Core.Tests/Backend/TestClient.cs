@@ -47,7 +47,6 @@ sealed class TestClient : IDisposable
         {
             Assert.True(Stopwatch.GetElapsedTime(start) < WaitTimeout, "It never happened.");
             Frames(1);
-            Thread.Sleep(1);
         }
     }
 

@@ -39,11 +39,7 @@ public sealed class SharedTemplateTests
     /// <summary>Waits until all is painted: SVG files are read on worker threads, and pictures are painted over several frames.</summary>
     static void Settle(HeadlessGame game)
     {
-        do
-        {
-            Thread.Sleep(10);
-            game.Run(seconds: 0.5f);
-        }
+        do game.Run(seconds: 0.5f);
         while (!Canvas.AllPainted);
     }
 }

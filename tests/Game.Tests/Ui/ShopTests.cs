@@ -172,8 +172,7 @@ public sealed class ShopTests
         int video = Today().Definition.VideoRewardId;
         game.Context.EventAggregator.Trigger(new VideoButtonEvents.OnShowVideo(video, game.Context.ServerTime));
         game.Advance(TimeSpan.FromDays(1));
-        var later = DateTime.UtcNow.AddSeconds(2.5);                            // the search for expired offers follows the real clock
-        game.Until(() => DateTime.UtcNow > later);
+        game.Run(2.5f);
         Assert.True(Today().HasExpired(game.Context.ServerTime));
         game.Context.EventAggregator.Trigger(new VideoButtonEvents.OnVideoClosed(video, Success: true));
         game.Until(() => !Today().HasExpired(game.Context.ServerTime));
@@ -280,7 +279,7 @@ public sealed class ShopTests
         game.Start();
         var shop = game.Models.Get<ShopModel>();
         shop.UpdateOfferWall(new("survey", new Reward([new Item(ItemCategory.Article, Articles.Gems, 40, 0)])));
-        game.Until(static () => RunningGame.Find<GiftPopup>() != null);          // the check follows the real clock
+        game.Until(static () => RunningGame.Find<GiftPopup>() != null);
         game.Play("see Gems for you", "see 40");
     }
 
@@ -288,7 +287,7 @@ public sealed class ShopTests
     {
         game.Models.Get<GameFeatureModel>().Add(Feature.OfferWall);
         game.Models.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
-        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // the search for a train follows the real clock
+        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);
     }
 
     static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);

@@ -288,9 +288,7 @@ public sealed class PlaceTests
         var stall = jobs.GetJobByJobLocationId(market)!;
         var notice = jobs.GetJobByJobLocationId(Board)!;
         jobs.RemoveJob(notice);                                          // added again, so that it comes after the market's job
-        var again = notice.Export();
-        again.Duration = 3600;                                           // a busy machine may need minutes until the train is looked for
-        notice = jobs.AddJob(again)!;
+        notice = jobs.AddJob(notice.Export())!;
 
         foreach (var (job, pay) in ((JobData, int)[])[(notice, 1_000_000), (stall, 100_000_000)])
         {

@@ -17,24 +17,18 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
         {
             Assert.True(time < seconds, "In vain: the trains stand.");
             Loop.Frame(Frame);
-            if (Clock.Frame % 10 == 0) Thread.Sleep(1);                  // vehicles are loaded on other threads
             Find();
             foreach (var engine in _all.OfType<AITrainLocomotiveBehaviour>()) CheckSpeed(engine);
             CheckDistances();
         }
     }
 
-    /// <summary>
-    /// Watches the traffic for a long time, in fewer and longer frames. The scheduler is moved on with them, so that scheduled events come
-    /// as soon as in the game.
-    /// </summary>
-    public void For(float seconds, Scheduler scheduler)
+    /// <summary>Watches the traffic for a long time, in fewer and longer frames.</summary>
+    public void For(float seconds)
     {
         for (float time = 0; time < seconds; time += LongFrame)
         {
-            scheduler.Skip(LongFrame);
             Loop.Frame(LongFrame);
-            if (Clock.Frame % 10 == 0) Thread.Sleep(1);
             Find();
             CheckDistances();
         }

@@ -228,7 +228,7 @@ public sealed class WorldTrainTests
                 if (trains.CanBeDispatched(train, game.Context.ServerTime)
                     && ways[trains.GetById(train)!.Definition.Region].FirstOrDefault() is { } way)
                     game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, way.Id));
-                watch.For(60f / fleet.Length, game.Context.CommonApplication!.Scheduler!);
+                watch.For(60f / fleet.Length);
             }
             game.Advance(TimeSpan.FromMinutes(1));
         }
