@@ -81,6 +81,7 @@ public sealed partial class BackendFacade
                     HandleResponseData(response);
                     return false;
                 }
+                BackendTime.SyncTime(response.Time);                     // the state may have begun only now
                 parser.ParseData(response);
             }
         }
