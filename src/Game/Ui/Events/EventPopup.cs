@@ -63,6 +63,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     {
         base.OnOpen();
         RegisterEvent<EventEvents.OnEventActivated>(OnEventActivated);
+        RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnCompetitionAdded);
     }
 
     protected override void OnClose()
@@ -161,5 +162,11 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     void OnEventActivated(EventEvents.OnEventActivated e)
     {
         if (e.EventId == Event.Id) OnReopen(CurrentTab);
+    }
+
+    /// <summary>Refreshes the page: the event's ranking arrives some seconds after its start.</summary>
+    void OnCompetitionAdded(CompetitionEvents.OnCompetitionAdded e)
+    {
+        if (e.Id == Event.FindRanking(Context)?.Id) OnReopen(CurrentTab);
     }
 }
