@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>The steps that play scripts are made of; each may take some frames.</summary>
 sealed partial class PlaySteps
 {
+    /// <summary>For how long a text may lie across an edge, in seconds: something may still move there.</summary>
+    const float Settling = 2;
+
     readonly ScriptedHand _hand;
     readonly Dictionary<string, Func<string, IEnumerator<Wait>>> _verbs;
 
@@ -147,6 +150,11 @@ sealed partial class PlaySteps
         Device.Antialiasing = smooth;
         if (!File.Exists(file))
             throw new InvalidOperationException("there is no picture: the game has no window, or the file cannot be written.");
+        for (var timeout = new StepTimeout(Settling); Legibility.Problem() is { } problem;)
+        {
+            if (timeout.HasElapsed()) throw new InvalidOperationException(problem);
+            yield return Wait.Frame;
+        }
     }
 
     IEnumerator<Wait> Film(string text)

@@ -49,6 +49,9 @@ sealed class Atlas : IDisposable
     static AtlasPlace Place(AtlasPage page, Int2 corner, int width, int height) =>
         new(page.Texture, new((Vector2)corner / AtlasPage.Side, new Vector2(width, height) / AtlasPage.Side), new(width, height));
 
+    /// <summary>Returns the alpha of a texture at a place from 0 to 1.</summary>
+    public byte Alpha(int texture, Vector2 at) => _pages.Find(page => page.Texture == texture)?.Alpha(at) ?? byte.MaxValue;
+
     public void Upload(IDevice device)
     {
         foreach (var page in _pages) page.Upload(device);

@@ -34,6 +34,8 @@ sealed class AtlasPage(int texture, byte[] pixels)
         return true;
     }
 
+    public byte Alpha(Vector2 at) => pixels[((int)(at.Y * Side) * Side + (int)(at.X * Side)) * 4 + 3];
+
     public void Clear()
     {
         _packer.Clear();

@@ -14,6 +14,9 @@ sealed class PlacedMesh
     /// <summary>A graphic that moves by less than this part of a pixel in each frame counts as resting.</summary>
     const float Creep = 0.02f;
 
+    /// <summary>The least alpha of what counts as visible, of 255; and the softest edge of what is no shadow, in 1/16 pixels.</summary>
+    const int Faint = 60, SoftEdge = 24;
+
     /// <summary>All quads, and those that a clip leaves when only a part is seen.</summary>
     readonly List<UiVertex> _whole = [], _cut = [];
     readonly List<(int Quads, int Texture)> _runs = [];
@@ -136,6 +139,37 @@ sealed class PlacedMesh
         if (now == Part.Some) Cut();
         else if (now == Part.All)
             for (int quad = 0, run = -1; quad < _mesh!.Quads; quad++) Count(quad, ref run, 1);
+    }
+
+    /// <summary>Returns four points of each quad, such as a letter, unless they are clipped.</summary>
+    public List<Vector2> Points()
+    {
+        var points = new List<Vector2>();
+        for (int quad = 0; quad < _whole.Count; quad += 4)
+        {
+            var (low, size) = (_whole[quad].Position + _slid, _whole[quad + 2].Position - _whole[quad].Position);
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0.25f, 0.25f), (0.25f, 0.75f), (0.75f, 0.25f), (0.75f, 0.75f)])
+                if (_view.Window.Contains(low + size * new Vector2(x, y))) points.Add(low + size * new Vector2(x, y));
+        }
+        return points;
+    }
+
+    /// <summary>Whether the graphic is visible at a point of the window. Shadows and rounded corners are ignored.</summary>
+    public bool Covers(Vector2 point, Atlas atlas)
+    {
+        if (!_view.Window.Contains(point)) return false;
+        for (int quad = 0, run = -1; quad < _whole.Count / 4; quad++)
+        {
+            while (run + 1 < _mesh!.Runs.Count && _mesh.Runs[run + 1].FirstQuad <= quad) run++;
+            UiVertex low = _whole[quad * 4], high = _whole[quad * 4 + 2];
+            var share = (point - _slid - low.Position) / (high.Position - low.Position);
+            if (Vector2.LessThanAny(share, default) || Vector2.GreaterThanAny(share, Vector2.One)) continue;
+            if (Math.Max(low.Color.A, high.Color.A) < Faint || low.Soft > SoftEdge) continue;
+            if (low.Shape == UiShape.Box) return true;
+            if (low.Shape != UiShape.Picture) continue;
+            if (atlas.Alpha(_mesh.Runs[run].Texture, low.Uv + (high.Uv - low.Uv) * share) >= Faint) return true;
+        }
+        return false;
     }
 
     enum Part { None, Some, All }
