@@ -508,6 +508,8 @@ public sealed class HudTests
         game.Play("wait 0.5", "see Fetch Timber");
         jobs.ActivateJob(job, game.Context.ServerTime.AddMinutes(20));
         game.Play("until \"Fetch Coal\"");
+        game.Advance(TimeSpan.FromMinutes(21));
+        game.Play("until \"Fetch Timber\"");
     }
 
     [Fact]

@@ -104,7 +104,8 @@ public sealed class GoalsPanel : RefreshingView
     List<Goal> JobGoals(List<JobData> jobs, int count)
     {
         var now = Context.ServerTime;
-        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening()).Min());
+        var changes = jobs.Select(static job => job.CollectableFrom).Concat(jobs.Select(static job => job.Bonus?.ExpiresAt ?? default));
+        RefreshAt(changes.Where(time => time >= now).Append(Context.Jobs.GetNextOpening()).Min());
         JobRanking ranking = IsGuided ? ForNewcomers : ForExperienced;
         return
         [
