@@ -157,7 +157,7 @@ public static class AIVehicleLogic
         for (var vehicle = convoy.LeadingVehicle; vehicle.Alive(); vehicle = vehicle.NextVehicle)
         {
             vehicle.SwitchCargo(cargoState, wasSpawn);
-            for (double next = Clock.Real + delayBetweenVehicles; Clock.Real < next;) await Task.Yield();    // until the next frame
+            for (double next = Clock.Now + delayBetweenVehicles; Clock.Now < next;) await Task.Yield();      // until the next frame
         }
     }
 }
