@@ -49,6 +49,7 @@ public sealed class HeadlessGame : IDisposable
     void Await(Task work)
     {
         _awaited++;
+        // By way of a third thread, so that whatever awaits the work has posted its continuation before.
         work.ContinueWith(_ => _thread.Post(_ => _awaited--, null), TaskScheduler.Default);
     }
 

@@ -11,11 +11,10 @@ struct StepTimeout(float seconds)
     public const float Short = 10, Long = 30;
     const float QuickFrame = 1 / 30f, RealSeconds = 3;
 
-    readonly long _start = Stopwatch.GetTimestamp();
-    readonly float _leastReal = Math.Min(seconds, RealSeconds);
+    readonly long _notBefore = Stopwatch.GetTimestamp() + (long)(Math.Min(seconds, RealSeconds) * Stopwatch.Frequency);
     float _left = seconds;
 
     /// <summary>Whether the time is over. To be called once a frame.</summary>
     public bool HasElapsed() => (_left -= Clock.Delta is > 0 and < QuickFrame ? Clock.Delta : QuickFrame) < 0
-        && Stopwatch.GetElapsedTime(_start).TotalSeconds >= _leastReal;
+        && Stopwatch.GetTimestamp() >= _notBefore;
 }

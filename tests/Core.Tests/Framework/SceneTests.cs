@@ -78,8 +78,7 @@ public sealed class SceneTests : IDisposable
         EngineObject.Destroy(scrapped.Object);
         _game.Run(0.02f);                                                // the object exists until the frame ends
         scrapped.Plan(scrapped.Roll);
-        var deadline = Clock.Real + 0.05;
-        while (calls == 0 || Clock.Real < deadline) _game.Run(0.02f);
+        _game.Run(0.1f);
         Assert.Equal((1, 0), (calls, scrapped.Rolled));
         EngineObject.Destroy(root.Object);
         _game.Run(0.02f);
@@ -96,8 +95,7 @@ public sealed class SceneTests : IDisposable
         Whistle();
         listener.Object.Active = false;
         Whistle();
-        var deadline = Clock.Real + 0.05;
-        while (Clock.Real < deadline) _game.Run(0.02f);
+        _game.Run(0.1f);
         Assert.Equal(["always", "enabled", "always"], listener.Heard);
         listener.Object.Active = true;
         while (!listener.Heard.Contains("tick")) _game.Run(0.02f);

@@ -81,7 +81,7 @@ public sealed partial class BackendFacade
                     HandleResponseData(response);
                     return false;
                 }
-                BackendTime.SyncTime(response.Time);                     // the state may have begun only now
+                BackendTime.SyncTime(response.Time);                     // no time in the state may be ahead of the game's clock
                 parser.ParseData(response);
             }
         }
