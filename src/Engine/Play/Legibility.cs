@@ -19,7 +19,8 @@ static class Legibility
     }
 
     /// <summary>
-    /// Returns the uppermost graphic behind a text if only a part of the text lies on it. The filled part of a progress bar doesn't count.
+    /// Returns the uppermost picture behind a text if only a part of the text lies on it. Confetti, sparks and the filled part of a progress
+    /// bar don't count.
     /// </summary>
     static Graphic? Crossed(Text text, List<Graphic> behind)
     {
@@ -28,7 +29,7 @@ static class Legibility
         for (int i = behind.Count - 1; i >= 0; i--)
         {
             var graphic = behind[i];
-            if (graphic is Text or Image { Kind: ImageKind.Filled } || graphic.Rect.Canvas != text.Rect.Canvas) continue;
+            if (graphic is not Image { Kind: not ImageKind.Filled } || graphic.Rect.Canvas != text.Rect.Canvas) continue;
             int covered = letters.Count(point => graphic.Placed.Covers(point, atlas));
             if (covered > 0) return covered < letters.Count ? graphic : null;
         }
