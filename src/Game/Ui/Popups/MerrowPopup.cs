@@ -67,7 +67,8 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     }
 
     protected override bool CloseBubble() => Context.GetManager<TooltipManager>()!.Close()
-        || this.GetInChildren<ActiveBoostsTooltip>()?.Close() == true || this.GetInChildren<MilestoneClaimBubble>()?.Close() == true;
+        || this.GetInChildren<ActiveBoostsTooltip>()?.Close() == true || this.GetInChildren<MilestoneClaimBubble>()?.Close() == true
+        || this.GetInChildren<PopulationPanelCityRevertBehaviour>()?.HideTooltip() == true;
 
     protected override void InitCloseButtons()
     {
