@@ -33,11 +33,17 @@ public sealed class Track : Terrain
     public float Start => _start;
     public float End => _end > 0 ? _end : _line.Length + _end;
 
+    /// <summary>Whether a thing is on a part of the track that can't be seen. If another track lies there, it is no tunnel.</summary>
     internal bool IsInTunnel(Vector3 thing)
     {
         const float OnIt = 1;
         var at = new Vector2(thing.X, thing.Z);
-        return _line.IsNear(at, OnIt) && !_way.Line.IsNear(at, OnIt);
+        if (!_line.IsNear(at, OnIt)) return false;
+        foreach (var way in Host.Current.Get<WorldState>().Ways)
+        {
+            if (way.Line.IsNear(at, OnIt)) return false;
+        }
+        return true;
     }
 
     protected internal override void WhenEnabled()
