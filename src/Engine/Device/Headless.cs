@@ -49,8 +49,9 @@ public sealed class HeadlessGame : IDisposable
     void Await(Task work)
     {
         _awaited++;
-        // By way of a third thread, so that whatever awaits the work has posted its continuation before.
-        work.ContinueWith(_ => _thread.Post(_ => _awaited--, null), TaskScheduler.Default);
+        // Continuations run in the order in which they were added. This one comes last, so that the game hears of the result first.
+        _thread.Post(
+            _ => work.ContinueWith(_ => _thread.Post(_ => _awaited--, null), TaskContinuationOptions.ExecuteSynchronously), null);
     }
 
     /// <summary>
