@@ -6,7 +6,7 @@ namespace Hollowmere.GameTests;
 
 public sealed class EventEndTests
 {
-    const int Cup = 26001, Valleys = 1;
+    const int Cup = 26001, Valleys = 1, Regatta = 25003;
 
     [Fact]
     public void The_end_of_a_cup_shows_its_prizes_and_is_told_again_until_the_player_has_closed_it()
@@ -32,6 +32,7 @@ public sealed class EventEndTests
         game.Until(() => game.Context.Popups.Get<EventEndPopup>()!.GetInChildren<RewardView>()?.Elements
             .Any(static shown => shown.Item is { Value: Articles.Gems, Amount: 30 }) == true);
 
+        game.Until(() => game.Context.GetModel<IEventModel>().Get(Regatta) != null);   // has begun meanwhile, and would be announced
         var events = new List<EventData>();
         game.Context.GetModel<IEventModel>().GetEvents(events);
         game.Context.Event.SaveSeenEvents(events.ConvertAll(static one => one.UniqueId), StorageKeys.HasSeenEventStarted);
