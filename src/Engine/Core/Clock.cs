@@ -4,7 +4,8 @@ namespace Engine;
 
 public static class Clock
 {
-    static readonly long Start = Stopwatch.GetTimestamp();
+    /// <summary>When the program started, more exactly when this was first read.</summary>
+    internal static readonly long Start = Stopwatch.GetTimestamp();
 
     /// <summary>Game time in seconds.</summary>
     public static double Now => Host.Current.Loop.Now;

@@ -4,7 +4,7 @@ namespace Engine;
 sealed class FrameClock(LoopState loop) : TimeProvider
 {
     readonly DateTimeOffset _firstDate = System.GetUtcNow();
-    readonly long _firstTimestamp = System.GetTimestamp();
+    readonly long _firstTimestamp = Math.Max(Clock.Start, System.GetTimestamp());    // no game starts before its program
 
     public override DateTimeOffset GetUtcNow() => _firstDate + TimeSpan.FromSeconds(loop.UnscaledNow);
     public override long GetTimestamp() => _firstTimestamp + (long)(loop.UnscaledNow * TimestampFrequency);
