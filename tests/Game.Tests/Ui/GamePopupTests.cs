@@ -1,4 +1,5 @@
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Milestones;
 
@@ -58,9 +59,14 @@ public sealed class GamePopupTests
         game.Models.Get<MilestoneModel>().UpdateMilestoneProgress(track, 300);
         var data = game.Context.GetModel<IEventModel>().Get(harvest)!;
         game.Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventPass);              // or else its offer opens by itself
+        game.Until(() => data.FindRanking(game.Context) != null);
+        var (competitions, ranking) = (game.Models.Get<CompetitionModel>(), data.FindRanking(game.Context)!);
+        ((List<CompetitionData>)competitions.All).Remove(ranking);
         game.Context.Popups.CloseAll(instant: true);
         game.Context.Popups.Open(new EventParameters(data, EventTabs.Rewards, null));
-        ClosesFirst("MilestoneClaimBubble/Bubble", "tap FreeReward[1]");
+        game.Play("tap FreeReward[1]", """gone "Ranking" """);
+        competitions.Add(ranking.Export());                              // after an event's start, it comes while the player uses the window
+        ClosesFirst("MilestoneClaimBubble/Bubble", """until "Ranking" """);
         ClosesFirst("ActiveBoostsTooltip/Bubble", "scroll BoostIndicator/Pill 0");
         game.Context.ShowTooltip(default, "Sunflowers", "");
         ClosesFirst("Tooltip");

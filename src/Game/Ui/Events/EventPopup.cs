@@ -164,9 +164,12 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         if (e.EventId == Event.Id) OnReopen(CurrentTab);
     }
 
-    /// <summary>Refreshes the page: the event's ranking arrives some seconds after its start.</summary>
+    /// <summary>
+    /// Adds the page of the event's ranking, which arrives some seconds after the start. The open page stays as it is, since the player may
+    /// just be using it.
+    /// </summary>
     void OnCompetitionAdded(CompetitionEvents.OnCompetitionAdded e)
     {
-        if (e.Id == Event.FindRanking(Context)?.Id) OnReopen(CurrentTab);
+        if (e.Id == Event.FindRanking(Context)?.Id) InitClosedTab(LeaderboardTab.GlobalCompetition);
     }
 }

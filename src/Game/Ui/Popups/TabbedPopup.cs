@@ -112,10 +112,23 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
         {
             if (!tab.CreateButton) continue;
             var button = Context.Pool.Retrieve(TabButtonPrefab, TabButtonsParent)!;
-            button.Object.Active = tab.HasContent();
-            button.Init(tab, SelectTab);
+            InitButton(button, tab);
             _buttons.Add(button);
         }
+    }
+
+    /// <summary>Prepares a page that is not open for new data, and shows its button if the page has something to show now.</summary>
+    protected void InitClosedTab(string tabId)
+    {
+        var tab = _tabs.Find(tab => tab.TabId == tabId)!;
+        InitTab(tab);
+        InitButton(_buttons.Find(button => button.TabId == tabId)!, tab);
+    }
+
+    void InitButton(PopupTabButton button, PopupTab tab)
+    {
+        button.Object.Active = tab.HasContent();
+        button.Init(tab, SelectTab);
     }
 
     protected virtual string? GetDefaultTab() => (_tabs.Find(static tab => tab.HasContent()) ?? _tabs.FirstOrDefault())?.TabId;
