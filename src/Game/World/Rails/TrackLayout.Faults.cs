@@ -29,7 +29,9 @@ public sealed partial class TrackLayout
     string? FaultAt(Track track, float end)
     {
         if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > JoinDistance) return null;
-        if (away >= MergeDistance) return $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another";
+        if (away >= MergeDistance)
+            return string.Create(CultureInfo.InvariantCulture,
+                $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another");
         float turn = MathF.Acos(Math.Clamp(MathF.Abs(Vector3.Dot(DirectionOf(track, end), DirectionOf(other, at))), 0, 1)) * 180 / MathF.PI;
         return turn > Sharpest ? $"'{track.Name}' meets '{other.Name}' at {turn:0}°: no train can follow more than {Sharpest}°" : null;
     }
