@@ -30,4 +30,26 @@ public sealed class GiftTests
             return whistles.Count;
         }
     }
+
+    /// <summary>Shorter ways lead over tracks that are only laid at later levels.</summary>
+    [Fact]
+    public void The_train_that_passes_after_a_gift_takes_the_track_without_a_platform()
+    {
+        const float track = 34.8f, platformEnd = 28;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Advance(TimeSpan.FromMinutes(20));
+        game.Until(static () => RunningGame.Find<WhistleMarker>() != null);
+        game.Play("tap WhistleMarker");
+        var whistles = RunningGame.Find<WhistleManagerBehaviour>()!;
+        var passed = new List<float>();
+        game.Until(() =>
+        {
+            var engine = whistles.GetInChildren<AITrainLocomotiveBehaviour>();
+            if (engine is { ActiveAndEnabled: true } && MathF.Abs(engine.MainPivot.Position.Z) < platformEnd)
+                passed.Add(engine.MainPivot.Position.X);
+            return engine == null && passed.Count > 0;
+        });
+        Assert.All(passed, static x => Assert.Equal(track, x, 0.1f));
+    }
 }
