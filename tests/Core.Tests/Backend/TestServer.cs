@@ -23,6 +23,7 @@ sealed class TestServer : IDisposable
     {
         (_answer, _certificate) = (answer, certificate);
         _listener.Start();
+        HttpHandlers.SetLaunchKey(new(Url), "test");                     // the port may be blocked since another test ended its server
         foreach (var name in typeof(OrvelEndpoints).GetFields()) Endpoints.Add((string)name.GetValue(null)!, Url + name.GetValue(null));
         Task.Run(Listen);                                                // on another thread than the game that sends the requests
     }
