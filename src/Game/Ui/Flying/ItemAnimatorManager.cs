@@ -23,6 +23,9 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
     /// <summary>Whether the player has yet to see a reward arrive. Until then, no popup opens by itself.</summary>
     public bool IsUnderWay => Clock.Now < _countedAt;
 
+    /// <summary>Announces a reward that sets off after some seconds, so that no popup opens before the player has seen it arrive.</summary>
+    public void Expect(double delay = 0) => _countedAt = Math.Max(_countedAt, Clock.Now + delay + DefaultDuration + CountingTime);
+
     public void RegisterAnimationTarget(AnimationTarget target)
     {
         if (!_animationTargets.Contains(target)) _animationTargets.Add(target);

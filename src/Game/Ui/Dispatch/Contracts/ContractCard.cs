@@ -72,6 +72,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     /// </summary>
     public void AnimateRewards()
     {
+        Context.ItemAnimator.Expect();
         ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
         (_isFadingOut, IsDoubling) = (_fade != null, false);
         _fade.StopAndSendEventSafe("FadeOut");
@@ -85,6 +86,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         _modules.ForEach(static module => module.OnDoubleRewards());
         _isFadingOut = IsDoubling = true;
         TriggerEventAsync(new ItemAnimationEvents.OnDelayedStartExpected(Contract!.Reward.Items ?? []));
+        Context.ItemAnimator.Expect(RewardArticlesBehaviour.DoublingTime);
         ScheduleOnce(AnimateRewards, RewardArticlesBehaviour.DoublingTime);
     }
 
