@@ -25,6 +25,15 @@ public sealed class JobListTests
     }
 
     [Fact]
+    public void The_list_begins_with_an_order_that_can_be_handed_over()
+    {
+        using var game = new RunningGame(player: "trader");
+        game.Start();
+        game.Context.Popups.Open(new JobListParameters(BeginsWithOrders: true));
+        game.Play("until ReadyContractCard", "gone \"Town orders\"");
+    }
+
+    [Fact]
     public void A_job_that_pays_only_a_new_line_shows_no_reward_beside_it()
     {
         const int eveningLocal = 137;

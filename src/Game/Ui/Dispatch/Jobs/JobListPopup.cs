@@ -69,6 +69,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         base.OnOpen();
         if (Parameters == default) return;
         var entries = GetEntries();
+        // An order that can be handed over waits at the top.
+        if (Parameters.BeginsWithOrders
+            && entries.Exists(static entry => entry is { IsReady: true, Job: JobContractData { IsReservationRequired: false } })) return;
         var wanted = entries.Find(IsWanted);
         if (wanted.Job == null && Parameters.BeginsWithExpress) wanted = SuggestExpress(entries);
         _layout.ScrollTo(wanted);
