@@ -34,6 +34,29 @@ public sealed class JobListTests
     }
 
     [Fact]
+    public void All_cards_stay_below_the_headings_when_one_has_gone()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var jobs = game.Models.Get<JobModel>();
+        var more = jobs.GetActiveJobs().First(game.Context.Jobs.IsJobSuitableForJobList).Export();
+        more.Id = "more";
+        var added = jobs.AddJob(more)!;
+        game.Context.Popups.Open(new JobListParameters());
+        game.Until(() => game.Context.Popups.Peek() is { State: PopupState.Open });
+        Assert.Equal((3, 1), CountCardsAndLines());
+        jobs.RemoveJob(added);
+        game.Run(1);
+        Assert.Equal((2, 1), CountCardsAndLines());
+
+        static (int, int) CountCardsAndLines()
+        {
+            var cards = RunningGame.FindAll<JobCard>().Where(static card => card.Object.ActiveInTree && card.Job != null).ToList();
+            return (cards.Count, cards.Select(static card => MathF.Round(card.Transform.Position.Y)).Distinct().Count());
+        }
+    }
+
+    [Fact]
     public void A_job_that_pays_only_a_new_line_shows_no_reward_beside_it()
     {
         const int eveningLocal = 137;

@@ -174,7 +174,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     /// <summary>
     /// Sets the positions and sizes of all entries. The panel gets as wide as its longest band. If all cards fit in one line, the bands are
-    /// placed side by side.
+    /// placed side by side, and the last heading fills the line, since a card would move up beside it.
     /// </summary>
     List<JobListEntryData> Arrange(List<JobListEntryData> entries)
     {
@@ -192,8 +192,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return LevelLines([.. headings.Concat(cards).Select((entry, i) => entry with
         {
             Order = i,
-            Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? _columns : entry.Count)
-                : size == JobCardSize.OfMany ? _cardWidth : 0,
+            Width = entry.Job != null ? size == JobCardSize.OfMany ? _cardWidth : 0
+                : WidthOf(i < headings.Count - 1 ? entry.Count : entry.Count + _columns - cards.Count),
             Size = entry.Job == null ? default : size,
         })]);
     }
