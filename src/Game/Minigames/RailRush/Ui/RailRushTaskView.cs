@@ -29,7 +29,7 @@ public sealed class RailRushTasksView : OrvelKestraBehavior<PresentationContext>
 }
 
 /// <summary>A waiting train: what it carries, what it pays now and how long it stays. A click selects it.</summary>
-public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<RailRushTask>
+public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<RailRushTask>, IPointerEnter
 {
     [Wire] Text _rewardText = null!, _railText = null!;
     [Wire] Image _rewardIcon = null!, _cargoImage = null!, _trainImage = null!, _timerImage = null!, _railImage = null!;
@@ -40,6 +40,9 @@ public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<R
     RailRushSession _session = null!;
     RailRushTask? _task;
     bool _hasShaken;
+
+    /// <summary>Whether the card has stood still since the pointer is over it. If not, it is just sliding under the pointer.</summary>
+    bool _hasRested;
 
     public void Init(RailRushTask task)
     {
@@ -53,6 +56,8 @@ public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<R
         if (task.Definition.IsVip) Context.Sounds.PlayAudioClip("announcement");
         Refresh();
     }
+
+    public void OnPointerEnter(PointerEvent e) => _hasRested = false;
 
     protected override void WhenCreated()
     {
@@ -76,13 +81,13 @@ public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<R
 
     protected override void EveryFrame()
     {
+        _hasRested |= Get<LayoutAnimatorVisualElementBehaviour>()?.IsMoving != true;
         if (_task != null) _timerImage.Fill = _task.ExpiresIn / _task.WaitTime;
     }
 
-    /// <summary>Selects the train, unless the card is just sliding under the pointer: the player would get the wrong one.</summary>
+    /// <summary>Selects the train, unless its card has just come to the pointer: the player would get the wrong one.</summary>
     void Select()
     {
-        if (_task?.State == RailRushTaskState.Assignable && Get<LayoutAnimatorVisualElementBehaviour>()?.IsMoving != true)
-            _session.TaskManager.SelectRail(_task.RailId);
+        if (_task?.State == RailRushTaskState.Assignable && _hasRested) _session.TaskManager.SelectRail(_task.RailId);
     }
 }
