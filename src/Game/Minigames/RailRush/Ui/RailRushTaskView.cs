@@ -81,7 +81,7 @@ public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<R
 
     protected override void EveryFrame()
     {
-        _hasRested |= Get<LayoutAnimatorVisualElementBehaviour>()?.IsMoving != true;
+        _hasRested = _hasRested || Get<LayoutAnimatorVisualElementBehaviour>()?.IsMoving != true;
         if (_task != null) _timerImage.Fill = _task.ExpiresIn / _task.WaitTime;
     }
 
